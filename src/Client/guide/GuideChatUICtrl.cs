@@ -20,8 +20,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     const float Sky = 262;
     /// <summary>In a run: below the room and above the gods' pictures.</summary>
     static readonly Vector2 Foot = new(0, 145);
-    /// <summary>Where it lies instead while the hero fights at the lower wall: over the gate, which is shut.</summary>
-    const float Gate = 165, LowerWall = 330;
+    /// <summary>Where it lies instead while the hero fights there, in rooms as high as the screen: over the gate, which is shut.</summary>
+    const float Gate = 165, LowerWall = 225;
     static bool HeroIsLow => GameLogic.IsFight && Utils.WorldToUIPoint(GameLogic.Self!.position).Y < LowerWall - GameLogic.DesignHeight / 2;
     /// <summary>The first line is about the stick, and lies above it.</summary>
     static readonly Vector2 OverStick = new(0, 304);

@@ -58,8 +58,14 @@ public sealed partial class GuideManager
         if (line != 0) TellOnce(line);
     }
 
-    /// <summary>The first cards lie there.</summary>
-    public void Chooses() { if (GetNeedGuide()) TellOnce(ChooseCard); }
+    /// <summary>Cards lie there: the very first ones, or one that wants two gods.</summary>
+    public void Chooses(bool duet)
+    {
+        const int Duet = 82;
+        if (!HasPlayer) return;
+        if (GetNeedGuide()) TellOnce(ChooseCard);
+        else if (duet) TellOnce(Duet);
+    }
 
     /// <summary>The first chapter's boss had what the story is about.</summary>
     public void ChapterWon(int chapter)
@@ -87,7 +93,12 @@ public sealed partial class GuideManager
     /// <summary>Who has stepped closer needs no more telling; but an enemy may come by itself, and then it is read first.</summary>
     public void InReach()
     {
-        if (said != Dashes || Time.Real < saidAt + ReadTime) return;
+        if (Time.Real >= saidAt + ReadTime) NobodyIsFar();
+    }
+
+    public void NobodyIsFar()
+    {
+        if (said != Dashes) return;
         said = 0;
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
     }

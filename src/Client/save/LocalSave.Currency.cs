@@ -121,6 +121,7 @@ public sealed partial class LocalSave
         else
         {
             if (slot == Slot.Gold && userInfo.Gold < amount) Mvc.Send(Money_Add_OnCall);
+            if (GameLogic.InGame && slot is Slot.Gold or Slot.Diamonds && amount > Shown(userInfo, slot)) GameLogic.ShowPaid(slot, (int)(amount - Shown(userInfo, slot)));
             Real(userInfo, slot) = Shown(userInfo, slot) = amount;
         }
         TellCurrency();

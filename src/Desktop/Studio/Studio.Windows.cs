@@ -40,6 +40,7 @@ static partial class Studio
             if (GameObject.FindComponents<Toggle>().FirstOrDefault(t => t.Name == pressed) is { } toggle) toggle.IsOn = true;
             else if (GameObject.FindComponents<Button>().LastOrDefault(b => b.Name == pressed && b.GameObject.ActiveInHierarchy) is { } button) button.Clicked?.Invoke();
             else throw new ArgumentException($"there is no button {pressed}; there are {string.Join(" ", GameObject.FindComponents<Button>().Where(b => b.GameObject.ActiveInHierarchy).Select(b => b.Name).Distinct().Order())}");
+        foreach (string word in Told("say", "").Split(';', StringSplitOptions.RemoveEmptyEntries)) new Tween().Wait(1).Call(() => CInstance<TipsUIManager>.Instance.Say(word)).Real();
         return (Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName) as WindowMediator)?.MonoView;
     }
 

@@ -163,6 +163,17 @@ public sealed class BehaviourTests : InARoom
         Assert.True(seen.Near < 1, seen.ToString());
     }
 
+    /// <summary>Whoever charges goes round a stone, instead of running against it.</summary>
+    [Fact]
+    public void NobodyChargesAtAStone()
+    {
+        Draw(Drawn, Lines(11, 15, (3, "..#######..")));
+        var beetle = Alone(3001, Drawn);
+        float seconds = 0;
+        for (; seconds < 60 && Vector3.Distance(beetle.position, stage.Hero.position) > 1.2f; seconds += .1f) stage.Run(.1f);
+        Assert.InRange(seconds, 0, 15);
+    }
+
     /// <summary>A wind-up that is braked goes on as soon as the brake is gone, and two brakes do not end it at once.</summary>
     [Theory]
     [InlineData(1, .8f, 2)]

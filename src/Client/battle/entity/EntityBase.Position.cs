@@ -53,24 +53,30 @@ public partial class EntityBase
     /// <summary>What is left of a displacement: a wall takes the part that points into it, a knock-back or a dash stops at it.</summary>
     public Vector3 GetMoveDistance(Vector3 d, bool dash = false)
     {
-        if (d == Vector3.Zero || IsSelf) return d;
-        int layers = bFlyStone ? LayerManager.Move_Fly : LayerManager.Move_Ground;
         // in a dash he would be through the room's wall before it could push him back
-        if (!bFlayWall && dash) layers |= 1 << LayerManager.MapOutWall;
-        if (layers == 0) return d;
-        var unit = Vector3.Normalize(d);
-        var half = Vector3.UnitY * ((GetColliderHeight() - 1) / 2);
-        var from = position - unit * move_offset;
-        float radius = Transform.LocalScale.X * GetCollidersSize() - move_offset - 0.02f;
-        Physics.CapsuleCast(from + half, from - half, radius, d, d.Length() + move_offset, layers, move_hits);
+        if (d == Vector3.Zero || IsSelf || !Meets(d, dash)) return d;
         foreach (var hit in move_hits)
         {
-            if (dash || m_State == EntityState.Hitted) return unit * (hit.Distance - move_offset);
+            if (dash || m_State == EntityState.Hitted) return Vector3.Normalize(d) * (hit.Distance - move_offset);
             float nx = MathF.Abs(hit.Normal.X), nz = MathF.Abs(hit.Normal.Z);
             if (nx > nz || nx == nz && MathF.Abs(d.X) <= MathF.Abs(d.Z)) d.X = 0; else d.Z = 0;
         }
         return d;
     }
+
+    bool Meets(Vector3 d, bool walls)
+    {
+        int layers = bFlyStone ? LayerManager.Move_Fly : LayerManager.Move_Ground;
+        if (!bFlayWall && walls) layers |= 1 << LayerManager.MapOutWall;
+        if (layers == 0) return false;
+        var half = Vector3.UnitY * ((GetColliderHeight() - 1) / 2);
+        var from = position - Vector3.Normalize(d) * move_offset;
+        float radius = Transform.LocalScale.X * GetCollidersSize() - move_offset - 0.02f;
+        return Physics.CapsuleCast(from + half, from - half, radius, d, d.Length() + move_offset, layers, move_hits);
+    }
+
+    /// <summary>How far its body gets on that straight way, to a stone or water, and to a wall of the room if that counts.</summary>
+    public float GetFreeWay(Vector3 way, bool walls) => way == Vector3.Zero || !Meets(way, walls) ? way.Length() : MathF.Max(0, move_hits[0].Distance - move_offset);
 
     /// <summary>Pushes an entity just split off to its place, inside the room, over five frames.</summary>
     public void DivideAction(float x, float z)

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 // Every change of hit points and every buff reaches an entity through these.
 public static partial class GameLogic
 {
@@ -146,7 +148,22 @@ public static partial class GameLogic
     }
 
     public static void ShowHPMaxChange(long change) => CreateHPChanger(null, Self, new() { type = HitType.HPMaxChange, real_hit = change });
-    public static void ShowGoldNumChange(int type, int change) =>
+    public static void ShowGoldNumChange(int type, int change)
+    {
+        shownBefore[type] = shownBefore.GetValueOrDefault(type) + change;
         CreateHPChanger(null, Self, new() { type = HitType.GoldNumChange, CurrencyType = type, AddNum = change });
+    }
+
+    /// <summary>What was seen lying there, and the server has not paid yet.</summary>
+    static readonly Dictionary<int, int> shownBefore = new();
+
+    /// <summary>The purse has grown during a run: the hero tells whatever has not been shown.</summary>
+    public static void ShowPaid(int type, int change)
+    {
+        shownBefore.Remove(type, out int shown);
+        if (change <= shown) return;
+        ShowGoldNumChange(type, change - shown);
+        shownBefore.Remove(type);
+    }
     public static void ShowTextChange(string text) => CreateHPChanger(null, Self, new() { type = HitType.Text, Text = text });
 }

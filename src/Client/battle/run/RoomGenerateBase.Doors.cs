@@ -24,6 +24,7 @@ public abstract partial class RoomGenerateBase
     {
         if (doorIsOpen) return;
         doorIsOpen = true;
+        GameLogic.Hold.Guide.NobodyIsFar();
         StoreWon();
         SetAbsorb();
         if (IsEnterWizard)
@@ -320,6 +321,7 @@ public abstract partial class RoomGenerateBase
     {
         if (doorIsOpen) return;
         doorIsOpen = true;
+        GameLogic.Hold.Guide.NobodyIsFar();
         StoreWon();
         if (!Run.IsHeroMode())
         {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using TableTool;
 
 /// <summary>The panel of an ended run.</summary>
@@ -20,7 +21,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     public Text Text_Gold, Text_Experience, Text_Things;
     /// <summary>As high as its prizes ask.</summary>
     public RectTransform Window;
-    public GameObject BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel, Bell;
+    public GameObject Earned, BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel, Bell;
     public ButtonCtrl Button_Close, RecordCloseBtn, RecordBgCloseBtn;
     public ScrollRectBase mScrollRect;
     public Transform mEffectTran, mEffectTranNew, EffectTran2;
@@ -99,7 +100,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         if (notification is { Name: GameOverModuleMediator.Earned, Body: long[] all })
         {
             earned = all;
-            CountEarned();
+            ShowResult();
             return;
         }
         if (notification.Name == MainUI_UpdatePage)
@@ -171,7 +172,8 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         // the server measures runs that were won
         int time = mine ? best : Run.Pays && Cleared && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
         UseTimeText.Value = Tell("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " · " + Tell("新纪录！") : "");
-        RecoredTimeText.Value = best < 1 || mine ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
+        RecoredTimeText.GameObject.Active = best > 0 && !mine;
+        RecoredTimeText.Value = Tell("最佳通关记录：") + UpdateTimeText(best);
     }
 
     /// <summary>After a defeat: who dealt it, how little was missing, and what helps next time.</summary>
@@ -212,7 +214,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         foreach (var one in mEquipDatas) NewPrize(count++).InitEquip(one.EquipID, one.Count);
         getparent.Active = count > 0;
         int rows = (count + cells.Columns - 1) / cells.Columns;
-        float spare = Run.Pays ? 0 : EarnedHeight;
+        float spare = HasEarned ? 0 : EarnedHeight;
         PrizePlace.AnchoredPosition = PrizePlace.AnchoredPosition with { Y = prizesTop + spare };
         mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = rows * cells.Step };
         Window.SizeDelta = Window.SizeDelta with { Y = Empty - spare + Math.Min(rows, 2) * cells.Step };
@@ -233,11 +235,17 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         return cell;
     }
 
+    /// <summary>A run for a prize brings that alone.</summary>
+    bool HasEarned => Run.Pays && earned.Any(amount => amount > 0);
+
     void CountEarned()
     {
-        Text_Gold.Transform.Parent!.GameObject.Active = Run.Pays;     // others bring their prize alone
+        Earned.Active = HasEarned;
         foreach (var (text, amount) in new[] { (Text_Gold, earned[0]), (Text_Experience, earned[1]), (Text_Things, earned[2]) })
+        {
+            text.Transform.Parent!.GameObject.Active = amount > 0;
             motions.Add(Tween.To(0, amount, CountTime, value => text.Value = "+" + (long)MathF.Round(value)).Ease(Ease.OutCubic).Real());
+        }
     }
 
     // ---- the hero

@@ -49,7 +49,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         ShowSource();
         SoundManager.PlayUI(GodSound);
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);      // what it says is done
-        GameLogic.Hold.Guide.Chooses();
+        GameLogic.Hold.Guide.Chooses(SkillItemList.Exists(item => item.GameObject.Active && item.IsDuet));
         LocalSave.Instance.IsCanLearnSkill = true;
     }
 

@@ -81,6 +81,9 @@ public sealed class SkillItemCtrl : Component
         PlayeEffect(quality);
     }
 
+    /// <summary>It grows out of cards of two gods.</summary>
+    public bool IsDuet => mskillinfo?.Quality == 3;
+
     bool CanPay => (int)LocalSave.Instance.UserInfo_GetOblationGold() >= Price;
 
     /// <summary>Red while the hero has too few; what he has taken costs nothing any more.</summary>

@@ -229,7 +229,7 @@ public sealed partial class CharUICtrl
             Gain(tables.Equip_LevelUp.GetBeanById(i) is { } level ? (level.Attributes, level.AttributesUp) : default, growth[i].Level - before[i].Level);
             Gain(tables.Equip_suit.GetBeanById(i + 1) is { } star ? (star.Attributes, star.AttributesUp) : default, growth[i].Star - before[i].Star);
         }
-        foreach (var (type, amount) in gains) CInstance<TipsUIManager>.Instance.Show($"{Tell("Attr_" + type)} + {amount}{(type.Contains('%') ? "%" : "")}");
+        if (gains.Count > 0) CInstance<TipsUIManager>.Instance.Show(string.Join("    ", gains.Select(gain => $"{Tell("Attr_" + gain.Key)} + {gain.Value}{(gain.Key.Contains('%') ? "%" : "")}")));
         UpdateAttribute();
         Refresh();
         RereshPanelRed();

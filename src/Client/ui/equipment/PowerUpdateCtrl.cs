@@ -6,6 +6,9 @@ public sealed class PowerUpdateCtrl : Component
     const int Sound = 1000014;
     /// <summary>Several changes in a row are told as one.</summary>
     const float Together = .4f;
+    /// <summary>At the feet of the hero, where he is shown.</summary>
+    const float Wanted = 40;
+    const float Gap = 10, Edge = 30;
 
     static readonly Color color_add = Color.Hex("#93DA4E"), color_reduce = Color.Hex("#FF7059");
 
@@ -51,8 +54,10 @@ public sealed class PowerUpdateCtrl : Component
         float width = Text_Value.PreferredWidth;
         child.LocalScale = new(0, 1, 1);
         child.SizeDelta = child.SizeDelta with { X = width };
-        image_bg.SizeDelta = image_bg.SizeDelta with { X = width + 300 };
-        Text_Change.RectTransform.AnchoredPosition = new(width + 10, 0);
+        float more = Gap + Text_Change.PreferredWidth;
+        image_bg.SizeDelta = image_bg.SizeDelta with { X = width + 2 * (more + Edge) };
+        Text_Change.RectTransform.AnchoredPosition = new(width + Gap, 0);
+        Transform.LocalPosition = new(0, FreePlace.Find(Transform.Parent!, image_bg.SizeDelta, Wanted, []), 0);
         SoundManager.PlayUI(Sound);
         PlayAnimation();
     }

@@ -1,25 +1,36 @@
 using System;
+using System.Collections.Generic;
 
 /// <summary>One short text: it rises and fades, also while the game is paused.</summary>
 public sealed class TipsUICtrl : Component
 {
     public Text Text1;
 
-    /// <summary>Where windows are open, and in the camp, it lies over their titles: below them are tabs and buttons.</summary>
-    const float OverTitles = 110;
-    const float Still = 2, Height = 64, Edge = 28, Widest = 560, Gap = 4;
-    static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0), low = new(0, -385, 0);
+    /// <summary>Where windows are open, and in the camp, it lies over their titles if there is room.</summary>
+    const float OverTitles = 510;
+    const float Still = 2, Height = 54, Edge = 20, Widest = 560, Sides = 64, Gap = 4;
+    static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0), low = new(0, -385, 0), Away = new(0, 9999, 0);
     Tween? rise;
-    bool stands, isHigh;
+    /// <summary>It has found its place.</summary>
+    bool stands;
 
     public bool IsPlay => rise is { Running: true };
     public float Size => Plate.SizeDelta.Y;
+    /// <summary>What it covers once it is there.</summary>
+    public Rect Place => new(Transform.LocalPosition.X - Width / 2, Transform.LocalPosition.Y - Size / 2, Width, Size);
+    float Width => MathF.Min(Text1.PreferredWidth, Widest) + Sides;
     RectTransform Plate => (RectTransform)Text1.Transform.Parent!;
 
-    /// <summary>Makes room for a newer one: below it, or above it where it stands at the upper edge already.</summary>
+    Vector3 Free(float wanted, IEnumerable<Rect> others)
+    {
+        Transform.LocalPosition = Away;     // it is not in its own way
+        return new(0, FreePlace.Find(Transform.Parent!, new(Width, Size), wanted, others), 0);
+    }
+
+    /// <summary>Makes room for a newer one below it.</summary>
     public void GiveWay(float size)
     {
-        if (IsPlay && !stands) Plate.AnchoredPosition += new Vector2(0, isHigh ? -size - Gap : size + Gap);
+        if (IsPlay && !stands) Plate.AnchoredPosition += new Vector2(0, size + Gap);
     }
 
     void Show(string value, Color color)
@@ -38,24 +49,23 @@ public sealed class TipsUICtrl : Component
     }
 
     /// <summary>Stands still.</summary>
-    public void InitNotAni(string value, float y)
+    public void InitNotAni(string value, float y, IEnumerable<Rect> others)
     {
         Show(value, Color.White);
         stands = true;
-        Transform.LocalScale = Vector3.One;
-        Transform.Position = new(Screen.Width / 2f, y, 0);
+        (Transform.LocalPosition, Transform.LocalScale) = (Free(y, others), Vector3.One);
         rise = new Tween().Wait(Still).Call(() => GameObject.Active = false).Real();
     }
 
-    public void Init(string value, Color color, float time, bool below)
+    public void Init(string value, Color color, float time, bool below, IEnumerable<Rect> others)
     {
         Show(value, color);
-        isHigh = !GameLogic.InGame || WindowUI.CoversRun;
-        if (isHigh && !below) Plate.AnchoredPosition = new(0, OverTitles);
+        stands = below || !GameLogic.InGame || WindowUI.CoversRun;
         time *= Text1.RectTransform.SizeDelta.Y / Height;       // more to read
-        (Transform.LocalPosition, Transform.LocalScale) = (below ? low : isHigh ? endpos : begin, new(.5f));       // older ones that make room downwards are not in its way
+        var end = below ? low : stands ? Free(OverTitles, others) : endpos;
+        (Transform.LocalPosition, Transform.LocalScale) = (stands ? end : begin, new(.5f));
         var group = GetComponent<CanvasGroup>()!;
-        rise = Transform.LocalMoveTo(below ? low : endpos, time).Ease(Ease.OutQuint)
+        rise = Transform.LocalMoveTo(end, time).Ease(Ease.OutQuint)
             .With(new Tween().Wait(time * .7f).Then(group.FadeTo(0, time * .3f)))
             .With(Transform.ScaleTo(Vector3.One, time * .3f))
             .Call(() => GameObject.Active = false).Real();

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Jix.Util;
 
 /// <summary>Short texts that rise over the screen and fade. Plain ones follow each other, the rest shows at once.</summary>
@@ -41,11 +42,12 @@ public sealed class TipsUIManager
     public void ShowPotion(int id, int quality) =>
         ShowInternal(Tell(Utils.FormatString("药水效果描述{0}", id)), LocalSave.QualityColors[quality]);
 
-    /// <summary>A word beside what was touched: it stands still at that height of the screen.</summary>
+    /// <summary>A word beside what was touched: it stands still, as near to that height over the middle as there is room.</summary>
     public void Show(string value, float y)
     {
         SoundManager.PlayUI(Sound);
-        GetFree().InitNotAni(value, y);
+        var one = Showing(value) ?? GetFree();
+        one.InitNotAni(value, y, Others(one));
     }
 
     /// <summary>What is longer stays until one has read it.</summary>
@@ -59,9 +61,12 @@ public sealed class TipsUIManager
         seq = new Tween().Wait(Every).Call(Next).Real();      // also while the game is paused
         SoundManager.PlayUI(Sound);
         var one = Showing(value) ?? GetFree();
-        one.Init(value, color, time, below);
+        one.Init(value, color, time, below, Others(one));
         foreach (var other in mList) if (other != one) other.GiveWay(one.Size);
     }
+
+    /// <summary>What the others on the screen cover.</summary>
+    IEnumerable<Rect> Others(TipsUICtrl one) => mList.Where(other => other && other != one && other.IsPlay).Select(other => other.Place);
 
     /// <summary>Who asks again hears the same word again, not one more.</summary>
     TipsUICtrl? Showing(string value) => mList.Find(one => one && one.IsPlay && one.Text1.Value == value);

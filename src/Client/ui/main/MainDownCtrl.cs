@@ -4,7 +4,7 @@ using ClientNet.Common.Base;
 public sealed class MainDownCtrl : Component
 {
     const int PageCount = 5, Unlocked = 10008069;
-    const float AboveTabs = 200;
+    const float AboveTabs = -440;
     static readonly string[] captions = ["部落", "角色", "冒险", "狩猎", "商城"];
 
     /// <summary>Tabs 0 and 2 are never locked, so these are theirs only where there is a lock.</summary>

@@ -142,18 +142,26 @@ public sealed class AIMove1005 : AIMove1009
 
 public class AIMove1006(EntityBase entity, int min, int max) : AIMoveBase(entity)
 {
-    float until;
+    const float Look = .3f;
+    float until, looked;
+    Vector3? corner;
 
     protected override void OnInitBase()
     {
-        until = Now + GameLogic.Random(min / 1000f, max / 1000f);
+        (until, looked) = (Now + GameLogic.Random(min / 1000f, max / 1000f), 0);
         if (Follow()) Start();
     }
 
     bool Follow()
     {
-        if (HasTarget(out var target)) Aim(WayTo(target)); else End();
-        return !IsEnd;
+        if (!HasTarget(out var target)) { End(); return false; }
+        if (Now >= looked + Look)
+        {
+            looked = Now;
+            corner = RunningPlace(target) is var place && place != target.position ? place : null;
+        }
+        if (corner is { } around) AimAt(around); else Aim(WayTo(target));
+        return true;
     }
 
     protected override void OnUpdate(float delta)
@@ -235,8 +243,8 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
 /// <summary>A charge of that many milliseconds, at the target by that chance, else anywhere; it coasts for half a second more.</summary>
 public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) : AIMoveBase(entity)
 {
-    /// <summary>So far the floor shows the way before.</summary>
-    const float Far = 20;
+    /// <summary>How fast it charges, and how long it coasts.</summary>
+    const float Factor = 2.8f, Coast = 0.5f;
     readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
     Vector3 way, from;
@@ -248,7 +256,8 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
         Me.SetSuperArmor(true);
         (isStart, starttime) = (false, 0);
         if (!HasTarget(out var target)) { End(); return; }
-        way = GameLogic.Random(0f, 1f) > ratio ? Utils.GetDirection(GameLogic.Random(0f, 360f)) : WayTo(target);
+        way = GameLogic.Random(0f, 1f) > ratio ? Utils.GetDirection(GameLogic.Random(0f, 360f)) : Flat(RunningPlace(target) - At);
+        if (way == Vector3.Zero) way = RandomWay();
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(way));
     }
 
@@ -264,7 +273,7 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
         {
             if (!Me.m_AttackCtrl.RotateOver()) return;
             starttime = Now + BulletRedLineCtrls.Sign;
-            lane.Init(Me, Far);
+            lane.Init(Me, Me.m_EntityData.GetSpeed() * Factor * (time / 1000f + Coast));
         }
         if (Now < starttime) return;
         float t = Now - starttime - time / 1000f;
@@ -275,7 +284,7 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
             Stop();
         }
         else if (t < 0) Steer();
-        if (t >= 0.5f) End();
+        if (t >= Coast) End();
         CheckMapArea(2);
     }
 
@@ -283,7 +292,7 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
     {
         (isStart, from) = (true, At);
         lane.Follow();
-        Aim(way, 2.8f);
+        Aim(way, Factor);
         OnMoving();
         Start();
         effect = Me.PlayEffect(effectid);
@@ -306,21 +315,24 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
 {
     protected float backtime = 0.5f, alltime = 1.2f, moveRatio = 14, backRatio = 1, jitter = 2;
     protected string runString = "Run";
-    const float Far = 20;
     readonly BulletRedLineCtrls lane = new();
-    float starttime;
+    float starttime, far;
     Vector3 way, from;
+    Vector3? corner;
     bool dashes, aims;
 
     protected virtual void OnBackEvent() { }
     /// <summary>Whether the dash goes after a target that steps aside.</summary>
     protected virtual bool Follows => false;
+    float Far => MathF.Min(Me.m_EntityData.GetSpeed() * moveRatio * (alltime - backtime), corner is { } place ? Vector3.Distance(At, place) : float.MaxValue);
 
     protected override void OnInitBase()
     {
-        (starttime, dashes, aims) = (Now, false, false);
+        (starttime, dashes, aims, corner) = (Now, false, false, null);
         if (!HasTarget(out var target)) { End(); return; }
-        way = Flat(target.position - At + new Vector3(GameLogic.Random(-jitter, jitter), 0, GameLogic.Random(-jitter, jitter)));
+        var goal = target.position + new Vector3(GameLogic.Random(-jitter, jitter), 0, GameLogic.Random(-jitter, jitter));
+        if (!CanTouch(goal) && (goal = RunningPlace(target)) != target.position) corner = goal;
+        way = Flat(goal - At);
         if (way == Vector3.Zero) way = RandomWay();
     }
 
@@ -332,7 +344,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
         {
             if (!dashes) Dash();
             else if (Follows) Aim(WayTo(target), moveRatio);
-            else if (HasSlid(from, way))
+            else if (HasSlid(from, way) || Vector3.Distance(At, from) >= far)
             {
                 lane.Deinit();
                 Stop();
@@ -356,7 +368,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
 
     void Dash()
     {
-        (dashes, from) = (true, At);
+        (dashes, from, far) = (true, At, Far);
         lane.Follow();
         (m_MoveData.direction, m_MoveData._moveDirection) = (way * moveRatio, Vector3.Zero);
         Pose("Run", runString, 0.5f);

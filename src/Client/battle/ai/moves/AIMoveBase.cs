@@ -85,6 +85,20 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
     /// <summary>The way to the target; any way when it stands in the same place.</summary>
     protected Vector3 WayTo(EntityBase target) => Flat(target.position - At) is var way && way != Vector3.Zero ? way : RandomWay();
 
+    /// <summary>Where to run straight for the target: to itself, or around what is in the way to the farthest cell that is free to run to.</summary>
+    protected Vector3 RunningPlace(EntityBase target)
+    {
+        if (CanTouch(target.position)) return target.position;
+        var path = GameLogic.Release.Path.FindingPath(At, target.position);
+        for (int i = path.Count - 1; i >= 0; i--)
+            if (Map.GetWorldPosition(path[i].x, path[i].y) is var place && IsFree(place, .1f)) return place;
+        return target.position;
+    }
+
+    /// <summary>No stone and no water holds it up before it touches whoever stands there.</summary>
+    protected bool CanTouch(Vector3 place) => IsFree(place, Me.TouchReach);
+    bool IsFree(Vector3 place, float near) => (place - At) with { Y = 0 } is var way && Me.GetFreeWay(way, false) >= way.Length() - near;
+
     /// <summary>A stone or a wall has turned it off the way that the floor has shown.</summary>
     protected bool HasSlid(Vector3 from, Vector3 way) => (At - from) with { Y = 0 } is var gone && (gone - way * Vector3.Dot(gone, way)).Length() > .3f;
 

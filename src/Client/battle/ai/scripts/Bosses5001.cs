@@ -42,7 +42,6 @@ class AI5005 : AIBase
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
     ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(200, 500));
-    ActionBase Leaps(int count) => Seq(Times(count, Leap), Breathe(900));
     ActionBase Rain() => Seq(Shout(), Wait(400), Times(7, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(300))), Wait(500));
 
     void Roar()
@@ -63,7 +62,7 @@ class AI5005 : AIBase
     }
 
     protected override void OnInit() => Plan(Seq(Shout(), Do(Roar), Wait(400)).If(Changes), OneOf(
-        (5, FirstOf(Leap().If(() => part < parts.Length), Leaps(3).If(Chance(34)), Leaps(4).If(Chance(50)), Leaps(5))),
+        (5, FirstOf(Leap().If(() => part < parts.Length), Seq(Times(3, Leap), Rain(), Breathe(900)))),
         (5, Leap().If(() => HeroDistance < Close)),
         (5, Seq(Attack(O(0, 5011)), Wait(100, 300))),
         (5, Seq(Attack(O(1, 8071)), Wait(100, 300))),

@@ -13,6 +13,8 @@ public sealed class HPChanger : Component
     const float Moment = .3f;
     /// <summary>Numbers begin above the life bar, and the hero's above the figure over his; they rise that far.</summary>
     const float OverBar = 28, OverFigure = 50, Rising = 30, Line = 40;
+    /// <summary>So far down reaches the life of a boss, which would hide them.</summary>
+    const float BossBar = 126;
     static readonly Vector2 Beside = new(66, 22);
     /// <summary>The newest word, and its line: words last longer than numbers, and the next stands above it.</summary>
     static (float Time, int Line) word;
@@ -150,7 +152,9 @@ public sealed class HPChanger : Component
         Transform.LocalScale = new(GameLogic.GetHPChangerAnimation(mHitType, 1).Evaluate(percent) * (inWorld ? GameLogic.WorldText : 1));
         Group.Alpha = GameLogic.GetHPChangerAnimation(mHitType, 2).Evaluate(percent);
         if (inWorld) { Transform.Position = (body ? body.GetTop(entitypos) : entitypos) + new Vector3(at - top, 0) * GameLogic.WorldText; return; }
-        RectTransform.AnchoredPosition = new(Inside(at.X, Screen.Width, Text.PreferredWidth), Inside(at.Y, Screen.Height, FontSize));
+        float y = Inside(at.Y, Screen.Height, FontSize);
+        if (GameLogic.Release.Mode.RoomGenerate?.IsBossMap() == true) y = MathF.Min(y, Screen.Height / 2f - BossBar - FontSize / 2);
+        RectTransform.AnchoredPosition = new(Inside(at.X, Screen.Width, Text.PreferredWidth), y);
     }
 
     /// <summary>Keeps the whole text on the screen.</summary>

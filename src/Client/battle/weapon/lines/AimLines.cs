@@ -154,10 +154,12 @@ public sealed class BulletRedLineCtrls
     /// <summary>So long the floor shows the way of a body before.</summary>
     public const float Sign = .6f;
     const float Shots = 0.5f, Bodies = 0.15f;
+    /// <summary>Longer than any room.</summary>
+    const float Across = 24;
     readonly List<(BulletRedLineCtrl Line, float Angle)> list = new();
     EntityBase m_Entity;
     float time, alltime, most;
-    bool through;
+    bool through, runs;
 
     /// <param name="most">No line is longer.</param>
     /// <param name="wide">As many shots beside each other.</param>
@@ -165,7 +167,7 @@ public sealed class BulletRedLineCtrls
     public void Init(EntityBase entity, float[] angles, float most, float wide = 1, bool through = false)
     {
         Deinit();
-        (m_Entity, this.most, this.through, alltime) = (entity, most, through, Shots);
+        (m_Entity, this.most, this.through, runs, alltime) = (entity, most, through, false, Shots);
         if (GameLogic.GetTeam(entity) == 1) return;      // his friends warn nobody
         time = 0;
         Transform body = entity.m_Body.Transform;
@@ -182,23 +184,27 @@ public sealed class BulletRedLineCtrls
         Updater.AddUpdate("BulletRedLineCtrls", OnUpdate);
     }
 
-    /// <summary>The way that the body itself will take, in so many seconds: whoever stands far off sees it as early.</summary>
+    /// <summary>The way that the body itself will take, in so many seconds, to the first stone, over which shots fly: whoever stands far off sees it as early.</summary>
     public void Init(EntityBase entity, float most, float seconds = Sign)
     {
         Init(entity, [0], most, entity.TouchReach / Effects.AimLine.Shot);
-        alltime = Bodies;
+        (runs, alltime) = (true, Bodies);
         Fill(seconds);
     }
 
     /// <summary>He has taken aim: they turn no more, and are full when the blow comes.</summary>
     public void Fill(float seconds) { foreach (var (line, _) in list) line.Fill(seconds); }
 
+    float Room(float heading) => runs ? m_Entity.GetFreeWay(Utils.GetDirection(heading) * most, true)
+        : MathF.Min(most, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, heading, 0.5f, through));
+
     void OnUpdate(float delta)
     {
         time = MathJix.Clamp(time + delta, 0, alltime);
-        // he may still turn
+        if (!m_Entity) return;
+        // all grow alike, and he may still turn
         foreach (var (line, angle) in list)
-            if (line && m_Entity) line.SetLine(true, time / alltime * MathF.Min(most, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, m_Entity.eulerAngles.Y + angle, 0.5f, through)));
+            if (line) line.SetLine(true, MathF.Min(time / alltime * Across, Room(m_Entity.eulerAngles.Y + angle)));
     }
 
     /// <summary>The blow has begun: they stay on the floor as they are, wherever he turns.</summary>
@@ -211,7 +217,9 @@ public sealed class BulletRedLineCtrls
     /// <summary>The body sets out: what it has passed is free.</summary>
     public void Follow()
     {
+        if (list.Count == 0) return;
         Stay();
+        Updater.RemoveUpdate("BulletRedLineCtrls", Shorten);
         Updater.AddUpdate("BulletRedLineCtrls", Shorten);
     }
 
