@@ -153,6 +153,9 @@ public partial class EntityMonsterBase : EntityCallBase
         HitEntity(triggerentity);
     }
 
+    /// <summary>Whom it has run into so lately that its touch does not hurt again yet.</summary>
+    public EntityBase? Touched => Updater.AliveTime - touched <= ContactInterval ? triggerentity : null;
+
     void HitEntity(EntityBase e)
     {
         long hit = -(SprintWeaponID != 0 ? m_EntityData.GetAttack(m_EntityData.GetSprintAttack()) : m_EntityData.GetBodyHit());

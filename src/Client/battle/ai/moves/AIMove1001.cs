@@ -243,8 +243,8 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
 /// <summary>A charge of that many milliseconds, at the target by that chance, else anywhere; it coasts for half a second more.</summary>
 public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) : AIMoveBase(entity)
 {
-    /// <summary>So long the floor shows the way before; how fast it charges, and how long it coasts.</summary>
-    const float Sign = 0.5f, Factor = 2.8f, Coast = 0.5f;
+    /// <summary>How fast it charges, and how long it coasts.</summary>
+    const float Factor = 2.8f, Coast = 0.5f;
     readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
     Vector3 way, from;
@@ -272,13 +272,17 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
         if (starttime == 0)
         {
             if (!Me.m_AttackCtrl.RotateOver()) return;
-            starttime = Now + Sign;
+            starttime = Now + BulletRedLineCtrls.Sign;
             lane.Init(Me, Me.m_EntityData.GetSpeed() * Factor * (time / 1000f + Coast));
         }
         if (Now < starttime) return;
         float t = Now - starttime - time / 1000f;
         if (!isStart) Charge();
-        if (HasSlid(from, way)) Stop();
+        if (HasSlid(from, way))
+        {
+            lane.Deinit();
+            Stop();
+        }
         else if (t < 0) Steer();
         if (t >= Coast) End();
         CheckMapArea(2);
@@ -287,7 +291,7 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
     void Charge()
     {
         (isStart, from) = (true, At);
-        lane.Deinit();
+        lane.Follow();
         Aim(way, Factor);
         OnMoving();
         Start();
@@ -342,6 +346,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
             else if (Follows) Aim(WayTo(target), moveRatio);
             else if (HasSlid(from, way) || Vector3.Distance(At, from) >= far)
             {
+                lane.Deinit();
                 Stop();
                 return;
             }
@@ -356,7 +361,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
         else if (!aims && Me.m_AttackCtrl.RotateOver())
         {
             aims = true;
-            lane.Init(Me, Far);
+            lane.Init(Me, Far, backtime - t);
         }
         Steer();
     }
@@ -364,7 +369,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
     void Dash()
     {
         (dashes, from, far) = (true, At, Far);
-        lane.Deinit();
+        lane.Follow();
         (m_MoveData.direction, m_MoveData._moveDirection) = (way * moveRatio, Vector3.Zero);
         Pose("Run", runString, 0.5f);
         Send("Run", true);

@@ -331,13 +331,14 @@ public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(ent
         if (starttime == 0)
         {
             if (!Me.m_AttackCtrl.RotateOver()) return;
-            starttime = Now + 0.5f;
+            starttime = Now + BulletRedLineCtrls.Sign;
             lane.Init(Me, alldis);
             return;
         }
         float t = Now - starttime;
+        if (moved >= alldis) lane.Deinit();
         if (t < 0 || moved >= alldis) return;
-        lane.Deinit();
+        if (moved == 0) lane.Follow();
         if (t >= 0.2f && !claw) Claw();
         float step = MathF.Min(t / movetime, 1) * alldis - moved;
         moved += step;

@@ -184,15 +184,13 @@ public sealed class AIMove1047(EntityBase entity) : AIMove1057(entity, 0.05f, 22
 
 public sealed class AIMove1048(EntityBase entity, int time, float factor) : AIMoveBase(entity)
 {
-    /// <summary>So long the floor shows the way before.</summary>
-    const float Sign = .5f;
     readonly BulletRedLineCtrls lane = new();
     float from;
     bool dashes;
 
     protected override void OnInitBase()
     {
-        (from, dashes) = (Now + Sign, false);
+        (from, dashes) = (Now + BulletRedLineCtrls.Sign, false);
         Me.SetSuperArmor(true);
         lane.Init(Me, Me.m_EntityData.GetSpeed() * factor * time / 1000);
     }
@@ -207,7 +205,7 @@ public sealed class AIMove1048(EntityBase entity, int time, float factor) : AIMo
     void Dash()
     {
         dashes = true;
-        lane.Deinit();
+        lane.Follow();
         SoundManager.PlayAtPos(DashSound, At);
         m_MoveData.action = "Skill";
         Aim(Utils.GetDirection(Me.eulerAngles.Y), factor);
@@ -301,6 +299,7 @@ public sealed class AIMove1051(EntityBase entity, float redshowtime, float delay
             if (!aims) line.Init(Me, true, 0, 0);
             aims = true;
             line.Update();
+            if (t + Delta >= redshowtime) line.Fill(delaytime);
         }
         else if (t > redshowtime + delaytime && !fired)
         {

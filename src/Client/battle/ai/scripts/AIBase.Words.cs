@@ -100,6 +100,9 @@ public abstract partial class AIBase
     /// <summary>Asks for a pose.</summary>
     protected ActionBase Pose(string name) => Do(() => m_Entity.m_AniCtrl.SendEvent(name, false, true));
 
+    /// <summary>Something great comes, and it tells whom.</summary>
+    protected ActionBase Shout() => Seq(TurnToHero(), Pose("Call"));
+
     /// <summary>The poses play that much faster while the step runs.</summary>
     protected ActionBase Faster(float prev, float end, ActionBase step) => new ActionWhile(() => Speed(prev, end), () => Speed(-prev, -end), step);
 
@@ -150,6 +153,19 @@ public abstract partial class AIBase
     protected void ShootFrom(Vector3 place, int weapon, float heading) => m_Entity.Shoot(weapon, Above(place), heading);
     protected void ShootAtHero(int weapon, float aside = 0) => ShootFrom(m_Entity.position, weapon, ToHero(m_Entity.position) + aside);
     protected void RingFrom(Vector3 place, int weapon, int count, float start = 0) => m_Entity.Ring(weapon, Above(place), count, start);
+
+    /// <summary>The same from something that lies there: for half a second it swells, and the floor shows the ways.</summary>
+    protected void BurstFrom(Vector3 place, int weapon, int count, float start = 0)
+    {
+        const int Swells = 3500100;
+        const float Sign = .5f;
+        if (m_Entity.PlayEffect(Swells, place) is { } sign)
+        {
+            sign.Transform.EulerAngles = new(0, start, 0);
+            sign.GetComponent<Effects.Swelling>()!.Count = count;
+        }
+        mSeqPool.Get().Wait(Sign).Call(() => RingFrom(place, weapon, count, start));
+    }
 
     /// <summary>They fan out, and bend to the hero and to both sides of him, that far apart. Their flight is one that turns.</summary>
     protected void SwarmFrom(Vector3 place, int weapon, int count, float apart)

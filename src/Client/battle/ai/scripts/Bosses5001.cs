@@ -42,7 +42,7 @@ class AI5005 : AIBase
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
     ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(200, 500));
-    ActionBase Rain() => Seq(Pose("Call"), Wait(400), Times(7, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(300))), Wait(500));
+    ActionBase Rain() => Seq(Shout(), Wait(400), Times(7, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(300))), Wait(500));
 
     void Roar()
     {
@@ -61,7 +61,7 @@ class AI5005 : AIBase
             if (called && called != m_Entity && called.GetParent() == m_Entity) called.ChangeHP(m_Entity, -called.m_EntityData.CurrentHP);
     }
 
-    protected override void OnInit() => Plan(Seq(Pose("Call"), Do(Roar), Wait(400)).If(Changes), OneOf(
+    protected override void OnInit() => Plan(Seq(Shout(), Do(Roar), Wait(400)).If(Changes), OneOf(
         (5, FirstOf(Leap().If(() => part < parts.Length), Seq(Times(3, Leap), Rain(), Breathe(900)))),
         (5, Leap().If(() => HeroDistance < Close)),
         (5, Seq(Attack(O(0, 5011)), Wait(100, 300))),

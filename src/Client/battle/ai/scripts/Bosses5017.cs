@@ -120,7 +120,7 @@ class AI5029 : AIBase
     {
         1 => Seq(Attack(W), Wait(300, 600)),
         2 => Seq(Attack(O(1, 5078)), Wait(300, 600)),
-        _ => Seq(Pose("Call"), Wait(500), Do(FromBelow), Wait(1000))
+        _ => Seq(Shout(), Wait(500), Do(FromBelow), Wait(1000))
     });
 
     void FromBelow() { foreach (var place in Map.GetRoundNotSame(m_Entity.position, 4, 2)) m_Entity.Shoot(O(0, 5064), place - Vector3.UnitY, 0); }
@@ -133,7 +133,7 @@ class AI5030 : AIBase
     bool called;
     bool Calls() => m_Entity.m_EntityData.GetHPPercent() < .5f;
     ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(300, 600), MarchToHero(400));
-    ActionBase Crescents(int count) => Seq(Pose("Call"), Wait(400), Times(count, () => Seq(Do(Crescent), Wait(1500))), Wait(300));
+    ActionBase Crescents(int count) => Seq(Shout(), Wait(400), Times(count, () => Seq(Do(Crescent), Wait(1500))), Wait(300));
 
     protected override void OnInit() => Plan(
         Seq(Do(Roar), Crescents(3)).If(() => !called && Calls()),

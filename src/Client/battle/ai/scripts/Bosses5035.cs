@@ -65,7 +65,7 @@ class AI5039 : AIBase
 {
     readonly WeightRandomCount weight = new(2, 3);
 
-    protected override void OnInit() => PlanAnew(weight.GetRandom() switch
+    protected override void OnInit() => PlanAnew(TurnToHero(), weight.GetRandom() switch
     {
         0 => Seq(Pose("Skill"), Do(Fall), Wait(1000)),
         1 => Seq(Pose("Skill"), Attack(W)),
@@ -148,7 +148,7 @@ class AI5043 : AIBase
 
     protected override void OnInit() => PlanAnew(weight.GetRandom() switch
     {
-        1 when GetCanCall(Called) => Seq(Pose("Call"), Wait(300), Do(CallToCorners), Attack(W)),
+        1 when GetCanCall(Called) => Seq(Shout(), Wait(300), Do(CallToCorners), Attack(W)),
         3 => Spinning(Attack(O(0, 5116))),
         _ => Spinning(Attack(W))
     }, Weave(GameLogic.Random(.5f, .9f), 0.3f));

@@ -138,7 +138,7 @@ class AI5209 : AI5043
         switch (Manner)
         {
             case 0: base.OnInit(); break;
-            case 1: PlanAnew(Listen(), Faster(.3f, .3f, OneOf((10, Attack(O(1, 5128))), (15, Attack(O(2, 5078))), (10, Seq(Pose("Call"), Wait(750), Do(WoolBalls), Wait(700)))))); break;
+            case 1: PlanAnew(Listen(), Faster(.3f, .3f, OneOf((10, Attack(O(1, 5128))), (15, Attack(O(2, 5078))), (10, Seq(Shout(), Wait(750), Do(WoolBalls), Wait(700)))))); break;
             case 2: PlanAnew(Listen(), HeroDistance < 10
                 ? OneOf((1, Attack(O(3, 5097))), (1, Attack(O(4, 5098))))
                 : OneOf((1, Seq(TurnToHero(), LeapOnHero(5095, 0.5f))), (1, Attack(52091)), (1, Attack(O(6, 5099)))), Wait(100)); break;

@@ -13,7 +13,7 @@ class AI5210 : AI5002
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(700), Do(() => turn = AtHero(m_Entity.position)), Pose("Continuous"), Mill(1), Wait(500), Mill(-1), Pose("Idle"), Wait(400));
+        Plan(Shout(), Wait(700), Do(() => turn = AtHero(m_Entity.position)), Pose("Continuous"), Mill(1), Wait(500), Mill(-1), Pose("Idle"), Wait(400));
     }
 }
 
@@ -25,7 +25,7 @@ class AI5211 : AI5003
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(500), Do(Avalanche), Wait(Fall), Do(Burst), Ram(1000), Wait(300));
+        Plan(Shout(), Wait(500), Do(Avalanche), Wait(Fall), Do(Burst), Ram(1000), Wait(300));
     }
 
     void Avalanche()
@@ -37,7 +37,7 @@ class AI5211 : AI5003
         foreach (var heap in heaps) Drop(Snow, heap);
     }
 
-    void Burst() { foreach (var heap in heaps) RingFrom(heap, Splinter, 4, GameLogic.Random(0f, 90f)); }
+    void Burst() { foreach (var heap in heaps) BurstFrom(heap, Splinter, 4, GameLogic.Random(0f, 90f)); }
 }
 
 /// <summary>Grandmother Bubble: every wall knocks bubbles out of her, and now and then she blows them at the hero. They come back.</summary>
@@ -46,7 +46,7 @@ class AI5212 : AI5014
     const int Blown = 52121;
     protected override void OnInitOnce() => Rebounds(2);
     protected override void OnDeadBefore() => Divide(3059, 3);
-    protected override void OnInit() => Plan(For(2500, Bounce(() => Spill(0))), Pose("Call"), Wait(600), Times(3, () => Seq(Blow(0), Blow(8))), Wait(300));
+    protected override void OnInit() => Plan(For(2500, Bounce(() => Spill(0))), Shout(), Wait(600), Times(3, () => Seq(Blow(0), Blow(8))), Wait(300));
     ActionBase Blow(int aside) => Seq(Do(() => Spill(aside)), Wait(280));
     void Spill(int aside)
     {
@@ -64,7 +64,7 @@ class AI5213 : AI5032
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Do(() => left = m_Entity.position), Together([VanishToHero(0, 3), Seq(Wait(1100), Do(() => RingFrom(left, O(1, Ball), 10)))]), Attack(W), Wait(300));
+        Plan(Do(() => left = m_Entity.position), Together([VanishToHero(0, 3), Seq(Wait(600), Do(() => BurstFrom(left, O(1, Ball), 10)))]), Attack(W), Wait(300));
     }
 }
 
@@ -76,7 +76,7 @@ class AI5214 : AI5007
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(300), Do(Throw), Wait(1450), Times(Most, () => Seq(Do(Hatch), Wait(350))), Wait(300));
+        Plan(Shout(), Wait(300), Do(Throw), Wait(1450), Times(Most, () => Seq(Do(Hatch), Wait(350))), Wait(300));
     }
 
     void Throw()
@@ -90,7 +90,7 @@ class AI5214 : AI5007
     void Hatch()
     {
         if (nest.Count == 0 || !Hero) return;
-        RingFrom(nest[0], Seed, 4, ToHero(nest[0]));
+        BurstFrom(nest[0], Seed, 4, ToHero(nest[0]));
         nest.RemoveAt(0);
     }
 }
@@ -126,7 +126,7 @@ class AI5216 : AI5023
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Do(Listen), Wait(1000), Times(2, () => Seq(Answer(0), Answer(-14, 14))), Wait(800));
+        Plan(Shout(), Do(Listen), Wait(1000), Times(2, () => Seq(Answer(0), Answer(-14, 14))), Wait(800));
     }
 
     void Listen()
@@ -149,7 +149,7 @@ class AI5216 : AI5023
 class AI5217 : AI5004
 {
     const int Bee = 52171, Honey = 50131;
-    protected override void OnInit() => Plan(For(3500, Meanwhile(Bounce(Swarm), () => SwarmFrom(m_Entity.position, Bee, 1, 0))), Pose("Call"), Wait(300), Do(Swarm), Wait(500), Do(() => RingFrom(m_Entity.position, Honey, 10)), Wait(300));
+    protected override void OnInit() => Plan(For(3500, Meanwhile(Bounce(Swarm), () => SwarmFrom(m_Entity.position, Bee, 1, 0))), Shout(), Wait(300), Do(Swarm), Wait(500), Do(() => RingFrom(m_Entity.position, Honey, 10)), Wait(300));
     void Swarm() { if (Hero) SwarmFrom(m_Entity.position, Bee, 6, .9f); }
 }
 
@@ -163,8 +163,8 @@ class AI5218 : AI5019
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(500), Do(puddles.Clear), Times(10, () => Beat(true)), Times(Fall, () => Beat(false)), Wait(400),
-            Pose("Call"), Wait(400), Do(Aim), Times(12, () => Seq(Do(Roll), Wait(110))), Wait(700));
+        Plan(Shout(), Wait(500), Do(puddles.Clear), Times(10, () => Beat(true)), Times(Fall, () => Beat(false)), Wait(400),
+            Shout(), Wait(400), Do(Aim), Times(12, () => Seq(Do(Roll), Wait(110))), Wait(700));
     }
 
     void Aim() { if (Hero) (crest, way) = (m_Entity.position, ToHero(m_Entity.position)); }
@@ -184,7 +184,7 @@ class AI5218 : AI5019
             puddles.Enqueue(Hero.position);
             Drop(Drip, Hero.position);
         }
-        if (puddles.Count > Fall || !rains && puddles.Count > 0) RingFrom(puddles.Peek(), Splash, 3, ToHero(puddles.Dequeue()));
+        if (puddles.Count > Fall || !rains && puddles.Count > 0) BurstFrom(puddles.Peek(), Splash, 3, ToHero(puddles.Dequeue()));
     }), Wait(250));
 }
 
@@ -195,7 +195,7 @@ class AI5219 : AI5006
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(700), Times(2, () => Seq(Stroke(false), Stroke(true))), Wait(500));
+        Plan(Shout(), Wait(700), Times(2, () => Seq(Stroke(false), Stroke(true))), Wait(500));
     }
 
     void Bow(bool back)
@@ -214,7 +214,7 @@ class AI5220 : AI5028
     const int Snow = 52201;
     protected override void OnInit() => PlanAnew(HeroDistance > attackDis ? Meanwhile(Approach(attackDis - 1, 1.2f), () => ShootAtHero(Snow)) : StartAttack());
     ActionBase Shake(float turn) => Seq(Do(() => RingFrom(m_Entity.position, Snow, 12, turn)), Wait(250));
-    protected override ActionBase StartAttack() => Seq(base.StartAttack(), Pose("Call"), Wait(300), Shake(0), Shake(15), Shake(0));
+    protected override ActionBase StartAttack() => Seq(base.StartAttack(), Shout(), Wait(300), Shake(0), Shake(15), Shake(0));
 }
 
 /// <summary>Lamp Snuffer: light sweeps past the hero from his pole, to one side and back, and each time the lamps of the room throw sparks.</summary>
@@ -226,7 +226,7 @@ class AI5221 : AI5031
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(600), Do(Aim), Sweep(1), Sweep(-1), Do(Sparks), Wait(300));
+        Plan(Shout(), Wait(600), Do(Aim), Sweep(1), Sweep(-1), Do(Sparks), Wait(300));
     }
 
     void Aim() { if (Hero) aim = ToHero(m_Entity.position) - Width / 2f; }

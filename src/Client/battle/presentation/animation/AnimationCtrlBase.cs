@@ -117,6 +117,7 @@ public sealed partial class AnimationCtrlBase
 
     static readonly string[] Attack = { "AttackPrev", "AttackEnd" };
     public void InitWeaponSpeed(float speed) { foreach (string name in Attack) mAniStringList[name].UpdateSpeedWeapon(speed); }
+    public void UpdateWindUp(float speed) => mAniStringList["AttackPrev"].UpdateSpeedWeapon(speed);
     public void UpdateSpeedOut(float speed) { foreach (string name in Attack) mAniStringList[name].UpdateSpeedOut(speed); }
 
     /// <summary>A bonus and the same one taken back leave the speed as it was.</summary>

@@ -1,4 +1,5 @@
 using System;
+using Jix.Util;
 
 namespace Effects;
 
@@ -78,15 +79,36 @@ public class HeadStars : Effect
     }
 }
 
+/// <summary>Swells until it bursts into so many shots: the ways that they will take.</summary>
+public class Swelling : Effect
+{
+    public int Count = 4;
+    public float Seconds = .5f, Length = 2.5f;
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        float full = Age / Seconds;
+        for (int i = 0; i < Count; i++) floor.Danger(default, Utils.GetDirection(360f / Count * i) * Length, AimLine.Shot * .7f, full);
+        air.Sprite(Part.Glow, new(0, .3f, 0), .5f + .6f * full, Tint.Danger, .6f);
+        air.Sprite(Part.Star, new(0, .3f, 0), .2f + .4f * full, Tint.White, .6f, Age * 4);
+    }
+}
+
 /// <summary>Where a shot will go: as wide as it, from its node along z.</summary>
 public class AimLine : Effect
 {
     /// <summary>So far to both sides a shot meets the hero.</summary>
     public const float Shot = .5f;
     public float Length = 5, Wide = 1;
+    /// <summary>So full from the start: one sees at once that it holds still.</summary>
+    const float Seen = .25f;
+    float still, fills;
+
+    /// <summary>It turns no more, and is full when the blow comes, in so many seconds; 0: it may turn again.</summary>
+    public void Fill(float seconds) => (still, fills) = (Age, seconds);
 
     protected override void Draw(Brush floor, Brush air)
     {
-        if (Length > 0 && Wide > 0) floor.Danger(default, new(0, 0, Length), Shot * Wide * Size);
+        if (Length > 0 && Wide > 0) floor.Danger(default, new(0, 0, Length), Shot * Wide * Size, fills > 0 ? Seen + (1 - Seen) * (Age - still) / fills : 0);
     }
 }

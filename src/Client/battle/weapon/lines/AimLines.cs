@@ -21,6 +21,13 @@ public sealed class BulletRedLineCtrl : Component
         line.Length = length;
     }
 
+    /// <summary>"Here, in so many seconds": it turns no more.</summary>
+    public void Fill(float seconds)
+    {
+        if (line1) line1.Fill(seconds);
+        if (line2) line2.Fill(seconds);
+    }
+
     /// <summary>As long as there is room for something that wide.</summary>
     public void UpdateLine(bool throughinsidewall, float width) =>
         SetLine(true, Room(Transform.Position, Transform.EulerAngles.Y, width / 2, throughinsidewall));
@@ -103,8 +110,12 @@ public sealed class RedLineCtrl
         nextpos = resultpos + Utils.GetDirection(resultangle) * Reach;
     }
 
+    /// <summary>It follows nobody any more, and the shot comes in so many seconds.</summary>
+    public void Fill(float seconds) { foreach (BulletRedLineCtrl line in lineCtrlList) line.Fill(seconds); }
+
     public void DeInit()
     {
+        Fill(0);
         foreach (GameObject o in RedLineList) if (o) GameLogic.EffectCache(o);
         RedLineList.Clear();
         lineCtrlList.Clear();
@@ -128,6 +139,7 @@ public sealed class RedLinesCtrl
     }
 
     public void Update() { foreach (RedLineCtrl line in list) line.Update(); }
+    public void Fill(float seconds) { foreach (RedLineCtrl line in list) line.Fill(seconds); }
 
     public void DeInit()
     {
@@ -139,12 +151,14 @@ public sealed class RedLinesCtrl
 /// <summary>Red lines that grow out of a body while it takes aim.</summary>
 public sealed class BulletRedLineCtrls
 {
-    const float alltime = 0.5f;
+    /// <summary>So long the floor shows the way of a body before.</summary>
+    public const float Sign = .6f;
+    const float Shots = 0.5f, Bodies = 0.15f;
     /// <summary>Longer than any room.</summary>
     const float Across = 24;
     readonly List<(BulletRedLineCtrl Line, float Angle)> list = new();
     EntityBase m_Entity;
-    float time, most;
+    float time, alltime, most;
     bool through, runs;
 
     /// <param name="most">No line is longer.</param>
@@ -153,7 +167,7 @@ public sealed class BulletRedLineCtrls
     public void Init(EntityBase entity, float[] angles, float most, float wide = 1, bool through = false)
     {
         Deinit();
-        (m_Entity, this.most, this.through, runs) = (entity, most, through, false);
+        (m_Entity, this.most, this.through, runs, alltime) = (entity, most, through, false, Shots);
         if (GameLogic.GetTeam(entity) == 1) return;      // his friends warn nobody
         time = 0;
         Transform body = entity.m_Body.Transform;
@@ -170,12 +184,16 @@ public sealed class BulletRedLineCtrls
         Updater.AddUpdate("BulletRedLineCtrls", OnUpdate);
     }
 
-    /// <summary>The way that the body itself will take: to the first stone, over which shots fly.</summary>
-    public void Init(EntityBase entity, float most)
+    /// <summary>The way that the body itself will take, in so many seconds, to the first stone, over which shots fly: whoever stands far off sees it as early.</summary>
+    public void Init(EntityBase entity, float most, float seconds = Sign)
     {
         Init(entity, [0], most, entity.TouchReach / Effects.AimLine.Shot);
-        runs = true;
+        (runs, alltime) = (true, Bodies);
+        Fill(seconds);
     }
+
+    /// <summary>He has taken aim: they turn no more, and are full when the blow comes.</summary>
+    public void Fill(float seconds) { foreach (var (line, _) in list) line.Fill(seconds); }
 
     float Room(float heading) => runs ? m_Entity.GetFreeWay(Utils.GetDirection(heading) * most, true)
         : MathF.Min(most, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, heading, 0.5f, through));
@@ -196,10 +214,33 @@ public sealed class BulletRedLineCtrls
         foreach (var (line, _) in list) if (line) line.Transform.SetParent(GameNode.m_PoolParent);
     }
 
+    /// <summary>The body sets out: what it has passed is free.</summary>
+    public void Follow()
+    {
+        if (list.Count == 0) return;
+        Stay();
+        Updater.RemoveUpdate("BulletRedLineCtrls", Shorten);
+        Updater.AddUpdate("BulletRedLineCtrls", Shorten);
+    }
+
+    void Shorten(float delta)
+    {
+        foreach (var (line, _) in list)
+        {
+            if (!line || !m_Entity) continue;
+            Vector3 way = Utils.GetDirection(line.Transform.EulerAngles.Y);
+            float gone = Vector3.Dot(m_Entity.position - line.Transform.Position, way);
+            if (gone <= 0) continue;
+            line.Transform.Position += way * gone;
+            line.SetLine(true, line.line1!.Length - gone / line.Transform.LocalScale.X);
+        }
+    }
+
     public void Deinit()
     {
         if (list.Count == 0) return;
         Updater.RemoveUpdate("BulletRedLineCtrls", OnUpdate);
+        Updater.RemoveUpdate("BulletRedLineCtrls", Shorten);
         foreach (var (line, _) in list) if (line) line.GameObject.Destroy();
         list.Clear();
     }

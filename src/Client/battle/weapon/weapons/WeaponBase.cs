@@ -21,6 +21,7 @@ public partial class WeaponBase
     protected readonly SequencePool mSeqPool = new();
     bool bInit, _attack_ani_end, _attackend_actionend = true;
     string warning, prevAttackPrev, prevAttackEnd;
+    float slower = 1;
 
     /// <summary>The weapon of that row: its own script, or that of the pattern it names, or that of its bullet, else the plain one.</summary>
     public static WeaponBase Create(int weaponid)
@@ -93,9 +94,18 @@ public partial class WeaponBase
             ani.SetString("AttackPrev", prevAttackPrev);
             ani.SetString("AttackEnd", prevAttackEnd);
             if (m_Data is { AttackSpeed: > 0 }) ani.Ctrl?.InitWeaponSpeed(1 / m_Data.AttackSpeed);
+            ani.Ctrl?.UpdateWindUp(1 / slower);
+            slower = 1;
         }
         action.DeInit();
         OnUnInstall();
+    }
+
+    /// <summary>For OnInstall: this wind-up takes at least so long.</summary>
+    protected void WindUp(float seconds)
+    {
+        float share = m_Entity.m_AniCtrl.GetAnimationTime("AttackPrev") / seconds;
+        if (share < 1) m_Entity.mAniCtrlBase?.UpdateWindUp(slower = share);
     }
 
     public void SetTarget(EntityBase? entity) => Target = entity;

@@ -132,6 +132,7 @@ public class Weapon1066 : Weapon1024
     protected override void OnInstall()
     {
         ctrl.Init(m_Entity, Aims, Shown, Wide);
+        ctrl.Fill(m_Entity.m_AniCtrl.GetAnimationTime("AttackPrev"));
         base.OnInstall();
     }
     protected override void OnUnInstall()
@@ -183,8 +184,8 @@ public class Weapon1204 : Weapon1082
 
     protected override void OnInstall()
     {
-        base.OnInstall();
         if (m_Data is { } row) delaytime = row.WarningTime / (m_Entity.mAniCtrlBase?.GetAnimationSpeed("AttackPrev") ?? 1);
+        base.OnInstall();
     }
 
     bool up;

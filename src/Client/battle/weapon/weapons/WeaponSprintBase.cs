@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using Jix.Util;
 
 /// <summary>Dashes forward while it winds up; meanwhile the owner's touch is as strong as another weapon.</summary>
@@ -9,6 +11,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     /// <summary>From so far on the floor shows the way before.</summary>
     const float Long = 4;
     readonly BulletRedLineCtrls lane = new();
+    readonly List<BulletBase> thrown = new();
     float starttime, percentbefore;
     Vector3 way;
     bool bStart;
@@ -22,7 +25,11 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
         Updater.AddUpdate("WeaponSprintBase", OnUpdate);
         OnAttackStartStartAction = OnAttackStartStart;
         OnAttackStartEndAction = End;
-        if (distance >= Long) lane.Init(m_Entity, distance);
+        if (distance < Long || GameLogic.GetTeam(m_Entity) == 1) return;
+        float crouch = string.IsNullOrEmpty(m_Data?.WarningString) ? 0 : m_Entity.m_AniCtrl.GetAnimationTime("yujing");
+        delaytime = MathF.Max(delaytime, BulletRedLineCtrls.Sign - crouch);
+        WindUp(delaytime + updatetime);
+        lane.Init(m_Entity, distance, crouch + delaytime);
     }
 
     /// <summary>Also ends a dash that was cut short.</summary>
@@ -56,7 +63,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     void OnUpdate(float delta)
     {
         if (!bStart || !m_Entity || Updater.AliveTime < starttime) return;
-        lane.Deinit();
+        if (percentbefore == 0) lane.Follow();
         float percent = MathJix.Clamp01((Updater.AliveTime - starttime) / updatetime);
         Vector3 step = way * (percent - percentbefore);
         m_Entity.SetPositionBy(step);
@@ -70,7 +77,18 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     void Land()
     {
         bStart = false;
+        lane.Deinit();
         if (!m_Entity.GetFlying()) m_Entity.SetPosition(GameLogic.Release.MapCreatorCtrl.OnFloor(m_Entity.position));
+    }
+
+    protected override void OnBulletCreate(BulletBase bullet) => thrown.Add(bullet);
+
+    /// <summary>What it throws as it lands passes whom it has just run into: one dash is one blow.</summary>
+    protected override void OnAttack()
+    {
+        thrown.Clear();
+        base.OnAttack();
+        if (m_Entity is EntityMonsterBase { Touched: { } hurt }) foreach (BulletBase bullet in thrown) bullet.AddCantHit(hurt);
     }
 
     protected virtual void End()

@@ -166,15 +166,21 @@ class Weapon5044 : WeaponTurning
     }
 }
 
-/// <summary>Strikes that run away from it, after it has turned for half a second.</summary>
+/// <summary>Strikes that run away from it, after it has turned for half a second; from then on one can step out of their way.</summary>
 class Weapon5045 : WeaponTurning
 {
+    const float Turns = .5f, Holds = .45f;
     readonly BulletRedLineCtrls lane = new();
     protected override void OnInstall()
     {
         base.OnInstall();
         lane.Init(m_Entity, [0], 40, 1.2f, true);
-        mSeqPool.Get().Wait(0.5f).Call(StopTurning);
+        WindUp(Turns + Holds);
+        mSeqPool.Get().Wait(Turns).Call(() =>
+        {
+            StopTurning();
+            lane.Fill(Holds);
+        });
     }
     protected override void OnAttack()
     {
