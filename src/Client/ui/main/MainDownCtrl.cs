@@ -4,7 +4,7 @@ using ClientNet.Common.Base;
 public sealed class MainDownCtrl : Component
 {
     const int PageCount = 5, Unlocked = 10008069;
-    const float AboveTabs = -440;
+    const float AboveTabs = -440, PageComes = .5f;
     static readonly string[] captions = ["部落", "角色", "冒险", "狩猎", "商城"];
 
     /// <summary>Tabs 0 and 2 are never locked, so these are theirs only where there is a lock.</summary>
@@ -39,10 +39,13 @@ public sealed class MainDownCtrl : Component
     /// <summary>Tells a player who taps a locked tab what opens it.</summary>
     public static void TellLock(int index)
     {
-        CInstance<TipsUIManager>.Instance.Show(Tell(index switch { 1 => "角色页解锁条件", 3 => "狩猎页解锁条件", _ => "该功能暂未开放" }), AboveTabs);
-        if (index != 3) return;
-        Mvc.Send(MainUI_GotoTribe);       // there its house is to be built
-        Mvc.Send(OnChange_BuildType_OnCall, Building.HuntingGround);
+        if (index == 3)
+        {
+            Mvc.Send(MainUI_GotoTribe);       // there its house is to be built
+            Mvc.Send(OnChange_BuildType_OnCall, Building.HuntingGround);
+        }
+        string why = Tell(index switch { 1 => "角色页解锁条件", 3 => "狩猎页解锁条件", _ => "该功能暂未开放" });
+        new Tween().Wait(index == 3 ? PageComes : 0).Call(() => CInstance<TipsUIManager>.Instance.Show(why, AboveTabs)).Real();
     }
 
     public void SetRedNodeType(int index, RedNodeType type) => mReds[index].SetType(type);
