@@ -216,6 +216,7 @@ public sealed partial class LocalSave
     {
         PreRewardList.Clear();
         DropGoldDict.Clear();
+        GameLogic.Unpaid.Clear();
         DropExpNum = DropOblationGold = DropOblationGold2 = 0;
         for (int i = 0; i < datalist.GetSize(); i++)
         {

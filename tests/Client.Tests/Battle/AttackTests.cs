@@ -92,4 +92,37 @@ public sealed class AttackTests : InARoom
         stage.Run(4);
         Assert.True(hurt);
     }
+
+    /// <summary>From when it holds still there is time to see that, and to step aside. A dash is one blow, whatever it throws as it lands.</summary>
+    [Theory]
+    [InlineData(52060, .5f, 0), InlineData(5090, 0, 1), InlineData(8076, 0, 1)]
+    public void OneStepsOutOfALane(int weapon, float still, int blows)
+    {
+        const float Sees = .4f;
+        Draw(Drawn, Lines(11, 15));
+        var monster = (EntityCallBase)Alone(5206, Drawn);
+        monster.GetAI()?.DeInit();
+        stage.Hero.m_EntityData.UpdateDizzy(1);
+        int hurt = 0;
+        stage.Hero.OnHitted += (_, change, _) => hurt += change < 0 ? 1 : 0;
+
+        int Stands(bool steps)
+        {
+            GameLogic.Release.Bullet.CacheAll();
+            monster.SetPosition(new(0, 0, 3));
+            stage.Hero.SetPosition(new(0, 0, -1));
+            monster.m_AttackCtrl.SetRotate(180);
+            stage.Run(1.5f);        // it has touched nobody lately
+            hurt = 0;
+            new EntityAttack().Init(monster, weapon, true);
+            stage.Run(still + Sees);
+            if (steps) stage.Hero.SetPosition(new(2.5f, 0, -1));
+            stage.Run(.8f);
+            return hurt;
+        }
+
+        Assert.Equal(0, Stands(true));
+        int stays = Stands(false);
+        Assert.True(blows == 0 ? stays > 0 : stays == blows, $"{stays} blows");
+    }
 }

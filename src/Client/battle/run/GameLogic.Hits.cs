@@ -148,22 +148,21 @@ public static partial class GameLogic
     }
 
     public static void ShowHPMaxChange(long change) => CreateHPChanger(null, Self, new() { type = HitType.HPMaxChange, real_hit = change });
+    /// <summary>What the hero has picked up in this room, and the server has not paid yet.</summary>
+    public static readonly Dictionary<int, int> Unpaid = new();
+
     public static void ShowGoldNumChange(int type, int change)
     {
-        shownBefore[type] = shownBefore.GetValueOrDefault(type) + change;
-        CreateHPChanger(null, Self, new() { type = HitType.GoldNumChange, CurrencyType = type, AddNum = change });
+        Unpaid[type] = Unpaid.GetValueOrDefault(type) + change;
+        ShowGold(type, change);
     }
-
-    /// <summary>What was seen lying there, and the server has not paid yet.</summary>
-    static readonly Dictionary<int, int> shownBefore = new();
-
-    /// <summary>The purse has grown during a run: the hero tells whatever has not been shown.</summary>
+    /// <summary>The purse has grown during a run: what was not seen before rises over the hero now.</summary>
     public static void ShowPaid(int type, int change)
     {
-        shownBefore.Remove(type, out int shown);
-        if (change <= shown) return;
-        ShowGoldNumChange(type, change - shown);
-        shownBefore.Remove(type);
+        Unpaid.Remove(type, out int seen);
+        if (change > seen) ShowGold(type, change - seen);
     }
+    static void ShowGold(int type, int change) => CreateHPChanger(null, Self, new() { type = HitType.GoldNumChange, CurrencyType = type, AddNum = change });
+
     public static void ShowTextChange(string text) => CreateHPChanger(null, Self, new() { type = HitType.Text, Text = text });
 }

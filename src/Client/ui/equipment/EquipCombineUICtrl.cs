@@ -17,7 +17,10 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
 {
     const int FirstChapter = 2, Usual = 2;
     const float FlyTime = .3f;
+    /// <summary>Where the list ends, with the button and without.</summary>
+    const float OverButton = 170, OverPole = 46;
 
+    public RectTransform List;
     public Text Text_Guide, Text_Empty, Text_Result;
     public ButtonCtrl Button_Close, Button_Combine;
     public EquipCombineInfinity mInfinity;
@@ -103,6 +106,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
             mCombineParent[i].GameObject.Active = mCombineParent[i].mEquipData != null || !IsEnough && mCombineParent.Take(i).All(slot => slot.mEquipData != null);
         bool shown = Button_Combine.GameObject.Active;
         Button_Combine.GameObject.Active = IsEnough;
+        List.OffsetMin = List.OffsetMin with { Y = IsEnough ? OverButton : OverPole };
         if (!IsEnough || shown) return;
         Button_Combine.Transform.LocalScale = Vector3.Zero;
         Button_Combine.Transform.ScaleTo(Vector3.One, FlyTime).Ease(Ease.OutBack).Real();

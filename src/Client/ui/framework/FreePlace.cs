@@ -11,7 +11,8 @@ static class FreePlace
     /// <param name="taken">Other messages that have just come.</param>
     public static float Find(Transform parent, Vector2 size, float wanted, IEnumerable<Rect> taken)
     {
-        var seen = Host.Visible.OfType<Graphic>().ToList();
+        var leaving = WindowMediator.Leaving;
+        var seen = Host.Visible.OfType<Graphic>().Where(one => !Up(one).Any(leaving.Contains)).ToList();
         // a page or a window covers what lies behind it
         seen.RemoveRange(0, seen.FindLastIndex(one => one is Image && one.RectTransform.Rect is { Width: >= 720, Height: >= 1280 }) + 1);
         var full = seen.Where(one => one is Text { Value: not "" } || IsPressed(one)).Select(one => Covers(one, parent)).Concat(taken).ToList();
@@ -29,9 +30,10 @@ static class FreePlace
         return new(rect.X - width / 2, rect.Y + (rect.Height - height) / 2, width, height);
     }
 
-    static bool IsPressed(Graphic one)
+    static bool IsPressed(Graphic one) => Up(one).Any(node => node.GetComponent<Button>() is not null);
+
+    static IEnumerable<Transform> Up(Graphic one)
     {
-        for (var node = one.Transform; node is not null; node = node.Parent) if (node.GetComponent<Button>() is { }) return true;
-        return false;
+        for (var node = one.Transform; node is not null; node = node.Parent) yield return node;
     }
 }

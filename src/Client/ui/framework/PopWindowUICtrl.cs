@@ -3,7 +3,7 @@
 public sealed class PopWindowUICtrl : MediatorCtrlBase
 {
     const int Effect = 10008075;
-    const float Aside = 150, Height = -175;
+    const float Aside = 150, Height = -158;
 
     public Text Text_Title, Text_Content, Text_Sure, Text_Refuse, Price_Text;
     public RectTransform SureParent;

@@ -131,6 +131,9 @@ public abstract class WindowMediator(string path) : Mediator
 
     static IEnumerable<WindowCacheData> Open => mCacheUIPanel.Values.Where(window => window.IsOpen);
 
+    /// <summary>Closed windows that are still rolling up.</summary>
+    internal static HashSet<Transform> Leaving => mCacheUIPanel.Values.Where(window => window.obj && !window.IsOpen && window.outer.GameObject.Active).Select(window => window.outer).ToHashSet();
+
     /// <summary>Its own layer, or that of the front-most window: nothing opens behind another one.</summary>
     static LayerType Over(UIResourceDefine.WindowData data) =>
         !WindowUI.IsWindow(data.Id) ? data.LayerType : Open.Where(other => other.data != data && WindowUI.IsWindow(other.data.Id)).Select(other => other.layer).Append(data.LayerType).Max();

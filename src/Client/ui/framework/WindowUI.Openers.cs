@@ -82,11 +82,13 @@ public static partial class WindowUI
         ShowWindow(WindowID.WindowID_ShopSingle, new ShopSingleProxy(new() { type = type }) { Event_Para0 = onclose });
     }
 
-    /// <summary>The shelf with a currency that the player lacks; most are not for sale.</summary>
-    public static void ShowMissing(int slot)
+    /// <summary>The shelf with a currency that the player lacks; most are not for sale, but made in the camp.</summary>
+    /// <param name="price">Where it is told, the way to the maker is offered.</param>
+    public static void ShowMissing(int slot, int price = 0)
     {
         if (slot == Slot.Diamonds) ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
         else if (slot == Slot.Gold) ShowShopSingle(ShopSingleProxy.SingleType.eGold, null);
+        else if (price > 0) HouseUICtrl.OfferWay(slot, price);
         else HouseUICtrl.TellShort(slot);
     }
 

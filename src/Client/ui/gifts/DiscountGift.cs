@@ -72,7 +72,7 @@ public sealed class DiscountGift : Component
         foreach (var (slot, price) in gift.Cost)
             if (LocalSave.Instance.CurrencyData[slot] < price)
             {
-                WindowUI.ShowMissing(slot);
+                WindowUI.ShowMissing(slot, price);
                 return;
             }
         if (GiftItemOne.IsFree(gift)) Send(gift);

@@ -43,7 +43,7 @@ public sealed class ShopItemOneCtrl : Component
     {
         if (LocalSave.Instance.CurrencyData[shopdata.Currency] < shopdata.DiscountPrice)
         {
-            WindowUI.ShowMissing(shopdata.Currency);
+            WindowUI.ShowMissing(shopdata.Currency, shopdata.DiscountPrice);
             return;
         }
         WindowUI.ShowWindow(WindowID.WindowID_BuyGoldSure, new BuyGoldSureProxy(new()

@@ -74,7 +74,7 @@ class AI5039 : AIBase
 
     protected virtual ActionBase Hurl() => Attack(O(1, 5110));
 
-    protected void Pebble() => Drop(O(0, 5109), AroundHero());
+    protected void Pebble() { if (Hero) Drop(O(0, 5109), AroundHero()); }
 
     void Fall() { for (int i = 0; i < 30; i++) Drop(O(0, 5109), Map.RandomPosition()); }
 }

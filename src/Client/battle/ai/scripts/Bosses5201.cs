@@ -80,7 +80,7 @@ class AI5206 : AI5039
     protected override void OnInit()
     {
         if (Manner > 0) { Plan(Listen()); base.OnInit(); }
-        else PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Seq(Attack(O(5, 5090)), Wait(Bombs)))), (2, Attack(W))), Meanwhile(Wander(400, 700), Pebble));
+        else PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Seq(Attack(O(5, 5090)), Wait(Bombs)))), (2, Attack(W))), Wander(400, 700), TurnToHero(), Do(Pebble));
         Plan(Wander(500).If(() => m_Entity.HidesHero), Breathe(400));
     }
 
