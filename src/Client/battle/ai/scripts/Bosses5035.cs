@@ -176,7 +176,7 @@ class AI5043 : AIBase
     }
 }
 
-/// <summary>Throws sand as he dives. From half of his life on every way through it ends with a ring of shots, too, and leads into the next one.</summary>
+/// <summary>His back rolls through the sand when he dives. From half of his life on every way through it ends with a ring of shots, too, and leads into the next one.</summary>
 class AI5044 : AIGroundBase
 {
     readonly WeightRandomCount weight = new(1, 4);
@@ -184,7 +184,22 @@ class AI5044 : AIGroundBase
     int stays;
     bool Angry => m_Entity.m_EntityData.GetHPPercent() < .5f;
     void Ring() => m_Entity.Ring(W, m_Entity.position + Vector3.UnitY, 10, GameLogic.Random(0f, 360f));
-    ActionBase Surge() => Burrow(4, Ring, Ring);
+    ActionBase Surge() => Burrow(4, Roll, Ring);
+
+    /// <summary>Under the sand he is longer than the room: his back rolls through it, past the hero.</summary>
+    void Roll()
+    {
+        const float Far = 18, Step = 1.2f, Bend = 1.3f, Pace = .07f;
+        const int Back = 50444;
+        if (!Hero) return;
+        float way = Utils.getAngle(-Hero.position) + GameLogic.Random(-40f, 40f);      // through the middle of the room, more or less
+        var (middle, along, aside) = (Hero.position, Utils.GetDirection(way), Utils.GetDirection(way + 90));
+        var (roll, passed) = (mSeqPool.Get(), new BulletRidge.Way());
+        for (float at = -Far; at <= Far; at += Step)
+            if (middle + along * at + aside * (MathF.Sin(at * .7f) * Bend) is var place && Map.IsInside(place))
+                roll.Call(() => GameLogic.Release.Bullet.CreateBullet(m_Entity, Back, place, 0, shot => ((BulletRidge)shot).way = passed)).Wait(Pace);
+    }
+
     ActionBase Wake() => Seq(Do(() =>
     {
         roared = true;
@@ -203,7 +218,7 @@ class AI5044 : AIGroundBase
     protected override void OnInit() => PlanAnew(Angry && !roared ? Wake() : Next() switch
     {
         0 => Times(GameLogic.Random(2, 4), () => Either(GameLogic.Random(0, 2))),
-        1 => Seq(Angry ? Seq(Surge(), Surge()) : Burrow(4, Ring), Breathe(350)),
+        1 => Seq(Angry ? Seq(Surge(), Surge()) : Burrow(4, Roll), Breathe(350)),
         2 => Times(2, () => Strike(O(2, 5119))),
         _ => Strike(W)
     });

@@ -174,6 +174,21 @@ public class BulletFastSlowBase : BulletBase
 /// <summary>Strikes once, half a second after its mark.</summary>
 public class BulletMarked : BulletHitOnceBase { public BulletMarked() => DelayTimeEnable = 500; }
 
+/// <summary>One of many along a way: who has been struck by one is spared by the others.</summary>
+public sealed class BulletRidge : BulletHitOnceBase
+{
+    public BulletRidge() => DelayTimeEnable = 650;
+    public sealed class Way { public bool Struck; }
+    public Way? way;
+
+    protected override void TriggerExtra(Collider collider) { if (way is not { Struck: true }) base.TriggerExtra(collider); }
+    protected override void OnHitEvent(EntityBase entity, float angle)
+    {
+        base.OnHitEvent(entity, angle);
+        if (way != null) way.Struck = true;
+    }
+}
+
 /// <summary>A crack in the floor, out of which a flame grows and dies down.</summary>
 public class BulletFireLineBase : BulletBase
 {

@@ -16,7 +16,17 @@ abstract class LoudWeapon : WeaponBase
 
 class Weapon5001 : LoudWeapon { protected override void OnAttack() => Loud(-30, 0, 30); }
 class Weapon5002 : LoudWeapon { protected override void OnAttack() => Loud(-60, -30, 0, 30, 60); }
-class Weapon5003 : LoudWeapon { protected override void OnAttack() => Times(2, 0.3f, () => Loud(-45, 0, 45)); }
+class Weapon5003 : Weapon1066
+{
+    protected override float[] Aims => [-45, 0, 45];
+    protected override bool Lasts => true;
+    protected override void Fire() => Times(2, 0.3f, turn =>
+    {
+        Sound(LoudWeapon.Deep);
+        Shots(Aims);
+        if (turn > 0) HideLines();
+    });
+}
 /// <summary>One after the other along the line that was shown.</summary>
 class Weapon5004 : Weapon1066
 {
@@ -65,7 +75,6 @@ class Weapon5009 : WeaponBase { protected override void OnAttack() { for (int i 
 class Weapon5010 : Weapon1066
 {
     protected override float[] Aims => [0, 45, 90, 135, 180, 225, 270, 315];
-    protected override float Shown => 4;
     protected override void Fire() => Shots(Aims);
 }
 class Weapon5011 : WeaponTurning { protected override void OnAttack() => Spray(30); }
@@ -352,15 +361,18 @@ class Weapon5111 : WeaponBase
 }
 
 /// <summary>A sweep from one side to the other.</summary>
-class Weapon5112 : WeaponBase
+class Weapon5112 : Weapon1066
 {
-    protected override void OnAttack()
+    protected override float[] Aims => [-75, -50, -25, 0, 25, 50, 75];
+    protected override bool Lasts => true;
+    protected override void Fire()
     {
         bool back = Coin();
         Beat(7, 0.07f, i =>
         {
-            float angle = Spread(back ? 6 - i : i, 7, 150);
+            float angle = Aims[back ? 6 - i : i];
             Shot(angle, Out(angle));
+            if (i == 6) HideLines();
         });
     }
 }
@@ -378,7 +390,11 @@ class Weapon5113 : WeaponBase
 class Weapon5115 : Weapon1004;
 class Weapon5116 : WeaponBase { protected override void OnAttack() => Fan(7, 180); }
 class Weapon5117 : Weapon5115;
-class Weapon5118 : WeaponBase { protected override void OnAttack() => Fan(4, 90); }
+class Weapon5118 : Weapon1066
+{
+    protected override float[] Aims => [-45, -15, 15, 45];
+    protected override void Fire() => Shots(Aims);
+}
 class Weapon5120 : Weapon5005 { public Weapon5120() => (posoffset, bulletcount) = (0.5f, 15); }
 class Weapon5123 : Weapon5010;
 class Weapon5124 : Weapon1004;
