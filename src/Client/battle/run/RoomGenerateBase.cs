@@ -196,7 +196,7 @@ public abstract partial class RoomGenerateBase
     /// <summary>Rooms are drawn for whoever comes from below: nobody waits right behind a side gate.</summary>
     static void StandBack()
     {
-        const int Near = 4;
+        const int Near = 6;
         foreach (EntityBase one in GameLogic.Release.Entity.GetEntities())
         {
             if (one.IsBoos || Vector3.Distance(one.position, Hero!.position) >= Near) continue;
