@@ -297,9 +297,12 @@ sealed class Window : IWindow
                 figures.Show(pass, room, area);
                 Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
                 break;
-            case PassKind.Found: figures.Find(pass.First); break;
+            case PassKind.Found:
+                figures.Find(pass.First);
+                if (room != null) signs.Over(picture, pass.First, room, area);
+                break;
         }
-        if (pass.Clip.Width > 0) Rlgl.DisableScissorTest();
+        Rlgl.DisableScissorTest();
         OnPart?.Invoke(pass.Kind switch { PassKind.Ground => "room", PassKind.Sprites => "sprites", _ => "figures" });
     }
 

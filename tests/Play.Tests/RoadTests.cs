@@ -92,7 +92,7 @@ public sealed class RoadTests
                 map.m_RoomConfigList.Add(2001);
                 map.m_RoomChildList.Add(2101);
                 rooms.EnterDoor(gate);
-                if (GameLogic.Release.Entity.GetEntities().Exists(foe => !foe.IsBoos && Vector3.Distance(foe.position, GameLogic.Self!.position) < 3)) near.Add($"{gate} of room {room}");
+                if (GameLogic.Release.Entity.GetEntities().Exists(foe => !foe.IsBoos && Vector3.Distance(foe.position, GameLogic.Self!.position) < 5)) near.Add($"{gate} of room {room}");
                 Visitor.Run(.1f);
             }
         Assert.Empty(near);

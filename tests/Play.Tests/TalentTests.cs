@@ -66,6 +66,11 @@ public sealed class TalentTests
         Visitor.Until(WindowID.WindowID_Card);
         Visitor.Run(.5f);
         int keys = Have(Keys);
+        long shown = LocalSave.Instance.userInfo.Show_TalentKey;
+        LocalSave.Instance.userInfo.Show_TalentKey = 0;
+        Assert.False(LocalSave.Instance.IsTaneltCanUp());
+        LocalSave.Instance.userInfo.Show_TalentKey = shown;
+        Assert.True(LocalSave.Instance.IsTaneltCanUp());
         Visitor.Tap($"{Arm}/Add_Button");
         Visitor.Until("a strong arm", () => Level(Arm) == 1 && Have(Keys) == keys - 8);
         Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");

@@ -86,11 +86,25 @@ sealed class SignPass
         program.Texture("mask", slot, mask);
     }
 
-    public void Draw(RoomPicture room, Area area, Rect clip)
+    /// <summary>A small one lies under whoever stands in it: it is drawn again, over him and over what hides him.</summary>
+    public void Over(Picture picture, int figure, RoomPicture room, Area area)
+    {
+        const float Small = 1.2f, Body = .3f;
+        var (foot, unit) = (picture.Figures[figure].Foot, picture.Figures[figure].Unit);
+        foreach (var (at, to, radius, _, helps) in picture.Signs)
+        {
+            if (helps || at != to || radius > Small * unit || Vector2.Distance(foot, at) > radius + Body * unit) continue;
+            float wide = radius + Edge, high = wide * Picture.Sin;
+            Draw(room, area, new(at.X - wide, at.Y - high, wide * 2, high * 2), true);
+        }
+    }
+
+    public void Draw(RoomPicture room, Area area, Rect clip, bool over = false)
     {
         if (count == 0) return;
         Gl.Paint();
         paint.Use();
+        paint.Set("over", over ? 1f : 0f);
         paint.Set("uvMap", new Vector4(1, 1, 0, 0));
         paint.Texture("mask", 0, mask);
         room.Depth(paint, 1, area);

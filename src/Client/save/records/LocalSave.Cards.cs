@@ -93,8 +93,11 @@ public sealed partial class LocalSave
     public int GetCardSkill(string cid) => Preferences.Get(CardSkillKey(cid), 0);
     public void SetCardSkill(string cid, int skillid) => Preferences.Set(CardSkillKey(cid), skillid);
 
+    /// <summary>Whether it can be learned for acorns: one that costs nothing opens with its first lesson.</summary>
+    public bool IsTalentOpen(Skill_slotout row) => TalentDataList.ContainsKey(row.GroupID) || row.LockConsumeSet.Count == 0 && GetBuildData(Building.Tree).Level >= row.LockBuildLv;
+
     /// <summary>Whether a talent can be raised or opened with what the player has.</summary>
-    public bool IsTaneltCanUp() => GetCardsList().Exists(card => card.data is { } row && !card.IsMaxLevel && (Card_HaveLevel(card.CardID)
+    public bool IsTaneltCanUp() => GetCardsList().Exists(card => card.data is { } row && !card.IsMaxLevel && (IsTalentOpen(row)
         ? userInfo.Show_TalentKey >= row.InitialValue + row.NoncombatanDuty * card.level
         : GetBuildData(Building.Tree).Level >= row.LockBuildLv && Covers(row.LockConsumeSet)));
 

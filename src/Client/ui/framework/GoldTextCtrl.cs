@@ -42,6 +42,7 @@ public class GoldTextCtrl : Component
     /// <summary>"Free", without an icon until a currency is set again.</summary>
     public void SetFree()
     {
+        gold = 0;
         Image.GameObject.Active = false;
         SetValue(Tell("BoxChoose_Free"));
     }

@@ -26,8 +26,7 @@ public sealed class CardOneCtrl : Component
 
     Skill_slotout mData => carddata.data!;
     bool IsUnlock => Save.Card_HaveLevel(carddata.CardID);
-    /// <summary>A card that costs nothing opens with its first lesson.</summary>
-    bool IsOpen => IsUnlock || mData.LockConsumeSet.Count == 0 && !IsTreeTooLow;
+    bool IsOpen => Save.IsTalentOpen(mData);
     bool IsTreeTooLow => Save.GetBuildData(Building.Tree).Level < mData.LockBuildLv;
     bool IsPaid => mData.LockConsumeSet.All(cost => Save.CurrencyData[cost.Key] >= cost.Value);
     int Price => PriceAt(carddata.level);

@@ -75,6 +75,6 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     public override void OnHandleNotification(Notification notification)
     {
         base.OnHandleNotification(notification);
-        if (notification.Name is Tribe_RedNode_Update_OnCall or Build_Complete_OnCall or Equip_StarUp_CallBack or Update_Equip_Level_Info or Change_ZhouMu_OnCall or Add_Talent_Point_OnCall or Reset_Talent_OnCall) RereshPanelRed();
+        if (notification.Name is Tribe_RedNode_Update_OnCall or Build_Complete_OnCall or Equip_StarUp_CallBack or Update_Equip_Level_Info or Change_ZhouMu_OnCall or Add_Talent_Point_OnCall or Reset_Talent_OnCall or PUB_UI_UPDATE_CURRENCY) RereshPanelRed();
     }
 }

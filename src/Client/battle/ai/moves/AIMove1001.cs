@@ -34,6 +34,7 @@ public class AIMove1002(EntityBase entity, int min, int max) : AIMoveBase(entity
     protected Vector3 nextpos;
     float until;
     int closer;
+    bool hid;
 
     /// <summary>The hero's arrows don't carry that far.</summary>
     bool TooFar => Hero && Me.m_HatredTarget == Hero && Vector3.Distance(At, Hero!.position) > EntityManager.GetHeroReach();
@@ -47,9 +48,9 @@ public class AIMove1002(EntityBase entity, int min, int max) : AIMoveBase(entity
     /// <summary>Away from the hero whom it hides, nearer to one who could not shoot back, else anywhere.</summary>
     void Choose(float seconds)
     {
-        until = Now + seconds;
+        (until, hid) = (Now + seconds, Me.HidesHero);
         int range = (int)Rng.Float(3, 6);
-        nextpos = Me.HidesHero ? Map.GetWorldPosition(Map.GetNearEmptyList(At, out _, range).MaxBy(cell => Vector3.Distance(Map.GetWorldPosition(cell), Hero!.position)))
+        nextpos = hid ? Map.GetWorldPosition(Map.GetNearEmptyList(At, out _, range).MaxBy(cell => Vector3.Distance(Map.GetWorldPosition(cell), Hero!.position)))
             : TooFar && GameLogic.Release.Path.FindingPath(At, Hero!.position) is { Count: > 0 } way ? Node(way[Math.Min(range, way.Count) - 1])
             : RandomNextMove(range);
     }
@@ -65,7 +66,8 @@ public class AIMove1002(EntityBase entity, int min, int max) : AIMoveBase(entity
     protected override void OnUpdate(float delta)
     {
         if (Me.m_AttackCtrl.GetAttacking()) return;
-        if (Now >= until && TooFar && closer-- > 0)
+        // a boss does not walk over the hero
+        if (Now >= until ? TooFar && closer-- > 0 : !hid && Me.HidesHero)
         {
             Stop();
             Choose(More);

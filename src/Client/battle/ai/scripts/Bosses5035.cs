@@ -51,7 +51,7 @@ class AI5038 : AIBase
 
     void Bolt() => m_Entity.Shoot(O(2, 5107), AroundHero(), 0);
 
-    ActionBase Columns()
+    protected ActionBase Columns()
     {
         var columns = Enumerable.Range(0, Map.width).ToList();
         GameTools.RandomSort(columns);

@@ -98,10 +98,11 @@ class AI5206 : AI5039
     }
 }
 
-/// <summary>Grandfather Rumble: columns and strikes; then he sits down and scolds, in rings and spirals, at last in denser ones.</summary>
+/// <summary>Grandfather Rumble: columns and strikes; then he complains, the sky joins in, and he sits down and scolds between his columns, in rings and spirals, at last in denser ones.</summary>
 class AI5207 : AI5038
 {
-    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    int rounds;
+    protected override void OnUpdate(float delta) { ChangeAt(.65f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
         if (Manner == 0) { base.OnInit(); return; }
@@ -109,7 +110,22 @@ class AI5207 : AI5038
         int rings = 0, more = m_Entity.m_EntityData.GetHPPercent() < .25f ? 1 : 0;
         ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 11 + 3 * more, rings++ % 3 == 0 ? AtHero(m_Entity.position) : GameLogic.Random(0f, 360f))), Wait(450));
         ActionBase Spiral() => Seq(Do(() => m_Entity.Ring(O(5, 1079), Muzzle, 2 + more, turn += 35)), Wait(100));
-        PlanAnew(Listen(), GameLogic.Random(0, 2) == 0 ? Times(6, Ring) : Times(30, Spiral), Wait(500));
+        if (rounds == 0) Plan(Listen(), Do(Complain), Shout(), Wait(1500));
+        PlanAnew(Back(), (rounds++ % 3) switch
+        {
+            0 => Times(6, Ring),
+            1 => Times(30, Spiral),
+            _ => Seq(Pose("Skill"), Wait(600), Columns())
+        }, Wait(500));
+    }
+
+    /// <summary>Who has butted the hero does not stay on him.</summary>
+    ActionBase Back() => Wander(700).If(() => m_Entity.HidesHero);
+
+    void Complain()
+    {
+        CInstance<TipsUIManager>.Instance.SayBelow(Tell("BossTurns_5207"));
+        Thunder(O(0, 5106), 8, .12f);
     }
 }
 
