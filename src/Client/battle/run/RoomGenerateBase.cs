@@ -197,11 +197,14 @@ public abstract partial class RoomGenerateBase
     static void StandBack()
     {
         const int Near = 6;
-        foreach (EntityBase one in GameLogic.Release.Entity.GetEntities())
+        var all = GameLogic.Release.Entity.GetEntities();
+        foreach (EntityBase one in all)
         {
             if (one.IsBoos || Vector3.Distance(one.position, Hero!.position) >= Near) continue;
             if (Map.GetRoundSideEmpty(Map.GetFindPathRect(), Hero.position, Near) is not { Count: > 0 } cells) return;
-            one.SetPosition(cells.ConvertAll(Map.GetWorldPosition).MinBy(at => Vector3.Distance(at, one.position)));
+            one.SetPosition(cells.ConvertAll(Map.GetWorldPosition).MinBy(at => (IsTaken(at), Vector3.Distance(at, one.position))));
+
+            bool IsTaken(Vector3 at) => all.Exists(other => other != one && Vector3.Distance(other.position, at) < 1);
         }
     }
 
