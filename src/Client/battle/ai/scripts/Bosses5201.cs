@@ -124,7 +124,7 @@ class AI5207 : AI5038
 
     void Complain()
     {
-        CInstance<TipsUIManager>.Instance.SayBelow(Tell("BossTurns_5207"));
+        GameLogic.CreateHPChanger(null, m_Entity, new() { type = HitType.Text, Text = Tell("BossTurns_5207") });
         Thunder(O(0, 5106), 8, .12f);
     }
 }
