@@ -48,7 +48,7 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
     /// <summary>Shows where it will be in so many seconds to hurt, at least as wide as it is.</summary>
     protected void Mark(Vector3 place, float seconds)
     {
-        const float Usual = 1.3f;
+        const float Usual = 1.2f;       // whoever stands at its rim is safe
         mark = GameLogic.MarkLanding(place, seconds, MathF.Max(1, Me.TouchReach / Usual));
     }
 

@@ -31,13 +31,13 @@ class AI5003 : AICharger
 
 class AI5004 : AI3010 { protected override void OnDeadBefore() => Divide(3008, 2); }
 
-/// <summary>Roars before each part of the fight: alone at first, then with froglets, at last with leap after leap, and what he has swallowed rains after the hero.</summary>
+/// <summary>Roars before each part of the fight: alone at first, then with froglets and a rain of what he has swallowed, at last with leap after leap.</summary>
 class AI5005 : AIBase
 {
     const int Swallowed = 50053;
-    /// <summary>So near his shots fly past: he leaps more often there.</summary>
-    const float Close = 3.5f;
     static readonly float[] parts = [1, 0.7f, 0.5f];
+    /// <summary>Nothing twice in a row.</summary>
+    readonly WeightRandomCount next = new(1, 5);
     int part;
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
@@ -61,13 +61,14 @@ class AI5005 : AIBase
             if (called && called != m_Entity && called.GetParent() == m_Entity) called.ChangeHP(m_Entity, -called.m_EntityData.CurrentHP);
     }
 
-    protected override void OnInit() => Plan(Seq(Shout(), Do(Roar), Wait(400)).If(Changes), OneOf(
-        (5, FirstOf(Leap().If(() => part < parts.Length), Seq(Times(3, Leap), Rain(), Breathe(900)))),
-        (5, Leap().If(() => HeroDistance < Close)),
-        (5, Seq(Attack(O(0, 5011)), Wait(100, 300))),
-        (5, Seq(Attack(O(1, 8071)), Wait(100, 300))),
-        (8, Rain().If(() => part == parts.Length)),
-        (10, Seq(CallSome(3024)).If(() => part > 1))).If(IsAlive));
+    protected override void OnInit() => PlanAnew(Seq(Shout(), Do(Roar), Wait(400)).If(Changes), next.GetRandom() switch
+    {
+        0 => part < parts.Length ? Leap() : Seq(Times(3, Leap), Rain(), Breathe(900)),
+        1 => Seq(Attack(O(0, 5011)), Wait(100, 300)),
+        2 => Seq(Attack(O(1, 8071)), Wait(100, 300)),
+        3 => part > 1 ? CallSome(3024) : Leap(),
+        _ => part > 1 ? Rain() : Leap()
+    });
 }
 
 /// <summary>Plucks a string at the hero as he walks.</summary>

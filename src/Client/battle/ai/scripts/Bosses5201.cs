@@ -76,7 +76,7 @@ class AI5206 : AI5039
 {
     /// <summary>Those of a dash have burst before the next mark is to be read.</summary>
     const int Bombs = 700;
-    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    protected override void OnUpdate(float delta) { ChangeAt(.7f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
         if (Manner > 0) { Plan(Listen()); base.OnInit(); }

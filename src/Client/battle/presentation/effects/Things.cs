@@ -83,7 +83,7 @@ public class HeadStars : Effect
 public class Swelling : Effect
 {
     public int Count = 4;
-    public float Seconds = .5f, Length = 2.5f;
+    public float Seconds = .5f, Length = 6;
 
     protected override void Draw(Brush floor, Brush air)
     {

@@ -142,12 +142,16 @@ public class Weapon1066 : Weapon1024
     }
     protected override void OnAttack()
     {
-        if (!Lasts) HideLines();
+        aimed = Facing;
+        if (Lasts) ctrl.Stay(); else HideLines();
         Fire();
     }
     protected virtual void Fire() => Volley();
     /// <summary>Shots follow each other along the line: it stays until the last has left.</summary>
     protected virtual bool Lasts => false;
+    float aimed;
+    /// <summary>Along a line that was shown, wherever the owner has turned since.</summary>
+    protected void Along(float line, float by = 0) => Shot(line + aimed - Facing, Out(line + aimed - Facing, by));
     protected void HideLines() => ctrl.Deinit();
 }
 

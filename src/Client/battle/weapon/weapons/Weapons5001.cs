@@ -23,7 +23,7 @@ class Weapon5003 : Weapon1066
     protected override void Fire() => Times(2, 0.3f, turn =>
     {
         Sound(LoudWeapon.Deep);
-        Shots(Aims);
+        foreach (float line in Aims) Along(line);
         if (turn > 0) HideLines();
     });
 }
@@ -32,10 +32,10 @@ class Weapon5004 : Weapon1066
 {
     const int Row = 5;
     protected override bool Lasts => true;
-    protected override void Fire() => Times(Row, 0.2f, turn =>
+    protected override void Fire() => Times(Row, 0.15f, turn =>
     {
         Sound(LoudWeapon.Deep);
-        Shot(0);
+        Along(0);
         if (turn == Row - 1) HideLines();
     });
 }
@@ -370,8 +370,7 @@ class Weapon5112 : Weapon1066
         bool back = Coin();
         Beat(7, 0.07f, i =>
         {
-            float angle = Aims[back ? 6 - i : i];
-            Shot(angle, Out(angle));
+            Along(Aims[back ? 6 - i : i], 1);
             if (i == 6) HideLines();
         });
     }
