@@ -13,7 +13,7 @@ public class EntityBossBase : EntityMonsterBase
     /// <summary>Comes down into the room as the curtain opens, and stands a moment before the fight begins.</summary>
     public override void Await(float left)
     {
-        const float Stands = .35f, Falls = .45f, High = 22;
+        const float Stands = .5f, Falls = .45f, High = 22;
         const int Impact = 10007033;
         Transform figure = m_Body.RotateMask.Transform;
         float above = Math.Clamp((left - Stands) / Falls, 0, 1);

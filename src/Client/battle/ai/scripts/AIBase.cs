@@ -65,7 +65,7 @@ public abstract partial class AIBase : ActionBasic
     {
         if (!m_Entity || !m_Entity.GameObject.ActiveInHierarchy || m_Entity.GetIsDead()) return;
         // nobody begins behind the curtain; and where there is a boss, all let him be looked at
-        if (GameLogic.Release.Game.RoomState == RoomState.Throughing) begin = MathF.Max(begin, Updater.AliveTime + (GameLogic.Hold.BattleData.GetBossHPPercent() > 0 ? 1 : .3f));
+        if (GameLogic.Release.Game.RoomState == RoomState.Throughing) begin = MathF.Max(begin, Updater.AliveTime + (GameLogic.Hold.BattleData.GetBossHPPercent() > 0 ? 1.4f : .3f));
         m_Entity.Await(begin - Updater.AliveTime);
         if (IsDelayTime && Updater.AliveTime < begin || m_Entity.m_EntityData.IsDizzy() || actionList.Count == 0) return;
         if (actionList[actionIndex].IsEnd) Advance();       // from outside: a stun, a stop
