@@ -29,9 +29,6 @@ public abstract partial class AIBase
     /// <summary>Alone it gives itself up sooner: nobody likes to hunt the last one.</summary>
     protected static bool IsLast() => GameLogic.Release.Entity.GetActiveEntityCount() < 2;
 
-    /// <summary>That many chances of a hundred, drawn whenever it is asked.</summary>
-    protected static Func<bool> Chance(int percent) => () => GameLogic.Random(0, 100) < percent;
-
     // ---- the plan
 
     /// <summary>One round of the script. Steps that are null are left out.</summary>
@@ -58,9 +55,6 @@ public abstract partial class AIBase
     }
 
     protected static ActionBase Choose(Func<bool> condition, ActionBase yes, ActionBase? no = null) => new ActionChoose(() => condition() ? yes : no);
-
-    /// <summary>The first whose own condition holds.</summary>
-    protected static ActionBase FirstOf(params ActionBase[] steps) => new ActionChoose(() => Array.Find(steps, s => s.ConditionBase == null || s.ConditionBase()));
 
     /// <summary>One of them by weight, drawn whenever the step starts.</summary>
     protected static ActionBase OneOf(params (int Weight, ActionBase Step)[] steps)
@@ -99,6 +93,9 @@ public abstract partial class AIBase
 
     /// <summary>Asks for a pose.</summary>
     protected ActionBase Pose(string name) => Do(() => m_Entity.m_AniCtrl.SendEvent(name, false, true));
+
+    /// <summary>A word over its head.</summary>
+    protected void Say(string words) => GameLogic.CreateHPChanger(null, m_Entity, new() { type = HitType.Text, Text = words });
 
     /// <summary>Something great comes, and it tells whom.</summary>
     protected ActionBase Shout() => Seq(TurnToHero(), Pose("Call"));
@@ -186,7 +183,7 @@ public abstract partial class AIBase
     protected void Drop(int weapon, Vector3 place)
     {
         const float High = 20, Falls = 1.4f;
-        Warn(place, 1);       // wider than whoever stands on it
+        Warn(place);
         GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, weapon, place + Vector3.UnitY * High, place, shot => shot.Speed = High / Falls);
     }
 

@@ -53,8 +53,7 @@ class AI5204 : AI5018
     {
         base.OnInit();
         int shot = 0, more = GameLogic.Random(2, 7);
-        void Tell() => GameLogic.CreateHPChanger(null, m_Entity, new() { type = HitType.Text, Text = $"{more}!" });
-        PlanAnew(Do(Tell), Faster(1, 1, Times(more, () => shot++ % 2 == 0 ? Attack(O(0, 5018)) : Special(W, false))));
+        PlanAnew(Do(() => Say($"{more}!")), Faster(1, 1, Times(more, () => shot++ % 2 == 0 ? Attack(O(0, 5018)) : Special(W, false))));
     }
 }
 
@@ -124,7 +123,7 @@ class AI5207 : AI5038
 
     void Complain()
     {
-        GameLogic.CreateHPChanger(null, m_Entity, new() { type = HitType.Text, Text = Tell("BossTurns_5207") });
+        Say(Tell("BossTurns_5207"));
         Thunder(O(0, 5106), 8, .12f);
     }
 }

@@ -139,7 +139,6 @@ public sealed class RedLinesCtrl
     }
 
     public void Update() { foreach (RedLineCtrl line in list) line.Update(); }
-    public void Fill(float seconds) { foreach (RedLineCtrl line in list) line.Fill(seconds); }
 
     public void DeInit()
     {

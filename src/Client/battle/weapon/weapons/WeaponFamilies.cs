@@ -146,7 +146,7 @@ public class Weapon1066 : Weapon1024
         if (Lasts) ctrl.Stay(); else HideLines();
         Fire();
     }
-    protected virtual void Fire() => Volley();
+    protected virtual void Fire() { if (Aims.Length > 1) Shots(Aims); else Volley(); }
     /// <summary>Shots follow each other along the line: it stays until the last has left.</summary>
     protected virtual bool Lasts => false;
     float aimed;

@@ -103,7 +103,6 @@ class Weapon1051 : Weapon1066
 {
     protected override float[] Aims => [0, 60, 120, 180, 240, 300];
     protected override float Shown => 3;
-    protected override void Fire() => Shots(Aims);
 }
 class Weapon1052 : Weapon1051;
 class Weapon1053 : WeaponBase { protected override void OnAttack() => Shots(0, 180); }

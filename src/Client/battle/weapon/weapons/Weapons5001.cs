@@ -72,11 +72,7 @@ class Weapon5007 : LoudWeapon
 
 class Weapon5009 : WeaponBase { protected override void OnAttack() { for (int i = 0; i < 7; i++) Shot(i * 25.714285f - 77.14285f); } }
 /// <summary>Whoever stands close sees between which shots there is room.</summary>
-class Weapon5010 : Weapon1066
-{
-    protected override float[] Aims => [0, 45, 90, 135, 180, 225, 270, 315];
-    protected override void Fire() => Shots(Aims);
-}
+class Weapon5010 : Weapon1066 { protected override float[] Aims => [0, 45, 90, 135, 180, 225, 270, 315]; }
 class Weapon5011 : WeaponTurning { protected override void OnAttack() => Spray(30); }
 
 /// <summary>Has a skill of its own as long as it holds the weapon.</summary>
@@ -258,11 +254,7 @@ class Weapon5070() : WeaponSprintBase(5070, 7, 0.5f);
 class Weapon5071 : WeaponBase { protected override void OnAttack() => Fan(5, 150); }
 class Weapon5072 : Weapon5045;
 
-class Weapon5073 : Weapon1066
-{
-    protected override float[] Aims => [-45, 0, 45];
-    protected override void Fire() => Fan(3, 90);
-}
+class Weapon5073 : Weapon1066 { protected override float[] Aims => [-45, 0, 45]; }
 /// <summary>Blankets, as wide as somebody lies.</summary>
 class Weapon52091 : Weapon5073 { protected override float Wide => 2; }
 class Weapon5074 : Weapon5073 { protected override void OnInit() => ChargeAtFirstMuzzle(); }
@@ -389,11 +381,7 @@ class Weapon5113 : WeaponBase
 class Weapon5115 : Weapon1004;
 class Weapon5116 : WeaponBase { protected override void OnAttack() => Fan(7, 180); }
 class Weapon5117 : Weapon5115;
-class Weapon5118 : Weapon1066
-{
-    protected override float[] Aims => [-45, -15, 15, 45];
-    protected override void Fire() => Shots(Aims);
-}
+class Weapon5118 : Weapon1066 { protected override float[] Aims => [-45, -15, 15, 45]; }
 class Weapon5120 : Weapon5005 { public Weapon5120() => (posoffset, bulletcount) = (0.5f, 15); }
 class Weapon5123 : Weapon5010;
 class Weapon5124 : Weapon1004;

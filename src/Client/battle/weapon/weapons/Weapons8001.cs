@@ -32,11 +32,7 @@ class Weapon8061 : WeaponBase { protected override void OnAttack() => Times(3, 0
 class Weapon8065() : Weapon1204(6, 1234);
 class Weapon8068 : Weapon1216 { protected override string Gesture => "AttackPrev"; }
 
-class Weapon8071 : Weapon1066
-{
-    protected override float[] Aims => [60, 30, 0, -30, -60];
-    protected override void Fire() => Shots(Aims);
-}
+class Weapon8071 : Weapon1066 { protected override float[] Aims => [60, 30, 0, -30, -60]; }
 class Weapon8072 : Weapon1024
 {
     public Weapon8072() => (AttackEffect, LineCount) = (10007047, 12);
