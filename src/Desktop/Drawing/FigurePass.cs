@@ -135,7 +135,7 @@ sealed class FigurePass
         {
             Vector3 a = corners[i * 4].At, b = corners[i * 4 + 2].At;
             var both = Vector2.Max(default, Vector2.Min(new(b.X, b.Y), low + size) - Vector2.Max(new(a.X, a.Y), low));
-            covered = MathF.Max(covered, both.X * both.Y);
+            covered += both.X * both.Y;     // a crowd hides him as well as a large one
         }
         if (covered <= Hidden * size.X * size.Y) return;
         Gl.Paint();

@@ -93,6 +93,34 @@ public sealed class AttackTests : InARoom
         Assert.True(hurt);
     }
 
+    /// <summary>Where its marks lie the shots fly: no blow moves it off them, and a stun takes them away.</summary>
+    [Fact]
+    public void ItStandsByItsMarks()
+    {
+        Draw(Drawn, Lines(11, 15));
+        var puffcap = (EntityCallBase)Alone(3012, Drawn);
+        puffcap.GetAI()?.DeInit();
+        stage.Run(1.5f);
+        int Marks() => puffcap.GetComponentsInChildren<BulletRedLineCtrl>().Count();
+        float Pushed()
+        {
+            var from = puffcap.position;
+            puffcap.SetHitted(new() { backtatio = 1 });
+            stage.Run(.2f);
+            return Vector3.Distance(from, puffcap.position);
+        }
+        Assert.InRange(Pushed(), .1f, 3);
+        new EntityAttack().Init(puffcap, puffcap.m_Data.WeaponID, true);
+        stage.Run(.1f);
+        Assert.Equal(6, Marks());
+        Assert.Equal(0, Pushed());
+        puffcap.m_EntityData.UpdateDizzy(1);
+        stage.Run(.1f);
+        Assert.Equal(0, Marks());
+        puffcap.m_EntityData.UpdateDizzy(-1);
+        Assert.InRange(Pushed(), .1f, 3);
+    }
+
     /// <summary>From when it holds still there is time to see that, and to step aside. A dash is one blow, whatever it throws as it lands.</summary>
     [Theory]
     [InlineData(52060, .5f, 0), InlineData(5090, 0, 1), InlineData(8076, 0, 1)]

@@ -54,6 +54,15 @@ public sealed class RoomTests : InARoom
         }
     }
 
+    /// <summary>A room of waves comes between the second of them and the chapter's boss.</summary>
+    [Theory]
+    [InlineData(3, false), InlineData(4, true), InlineData(8, true), InlineData(10, false), InlineData(12, false)]
+    public void ASkullStandsBeforeHalfBosses(int room, bool skull)
+    {
+        Build(Drawn, 4, room);
+        Assert.Equal(skull, Map.HalfBossBehind(God));
+    }
+
     [Theory]
     [InlineData(0, -1.6f, 2)]
     [InlineData(1.3f, 0, 0)]

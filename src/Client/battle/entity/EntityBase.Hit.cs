@@ -12,6 +12,9 @@ public partial class EntityBase
     /// <summary>Speed of the knock-back; the monster kinds set it.</summary>
     public float HittedV { get; set; }
 
+    /// <summary>The floor shows where its attack will go: neither blows nor others push it off.</summary>
+    public bool StandsFirm { get; set; }
+
     /// <summary>Can be hit by the hero's aim.</summary>
     public bool bCanHit { get; private set; } = true;
     public bool bFlyWater { get; private set; }

@@ -230,6 +230,7 @@ public partial class EntityBase : Component
         GameTools.SetParentNormal(o, IsOnLineEntity ? GameNode.m_3DRoot : GameNode.m_HP);
         if (IsOnLineEntity) o.Transform.LocalScale = new(GameLogic.WorldText);
         m_HPSlider = o.GetComponent<HpSlider>();
+        if (GameLogic.Self && GameLogic.Self.m_HPSlider) GameLogic.Self.m_HPSlider.Transform.SiblingIndex = -1;     // his life lies over all others
     }
 
     void OnInitAfter()

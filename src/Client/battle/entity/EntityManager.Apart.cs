@@ -33,7 +33,7 @@ public sealed partial class EntityManager
 
     /// <summary>Who leaps, digs or dashes through others goes its way.</summary>
     static bool Solid(EntityBase e) => e.position.Y == 0 && e.GetColliderEnable() && !e.GetColliderTrigger() && e.Type != EntityType.PartBody;
-    void Stand(EntityBase e) => standing.Add(new(e, e.position, e.GetCollidersSize() * e.Transform.LocalScale.X, e.m_Data.Speed == 0));
+    void Stand(EntityBase e) => standing.Add(new(e, e.position, e.GetCollidersSize() * e.Transform.LocalScale.X, e.m_Data.Speed == 0 || e.StandsFirm));
 
     void Part(int first, int second)
     {

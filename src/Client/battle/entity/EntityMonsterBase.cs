@@ -176,7 +176,7 @@ public partial class EntityMonsterBase : EntityCallBase
 
     public virtual void StartHittedBack(float backRatio)
     {
-        if (m_State != EntityState.Normal || m_Data.Speed == 0) return;
+        if (m_State != EntityState.Normal || m_Data.Speed == 0 || StandsFirm) return;
         HittedBackIndex = HittedArgsLength;
         HittedReal = backRatio * 30;
         m_State = EntityState.Hitted;

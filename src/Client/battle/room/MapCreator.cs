@@ -144,6 +144,7 @@ public sealed partial class MapCreator : SpawningRoom
 
     /// <summary>Whether a boss who is not the chapter's last stands behind a gate that leads to this kind of room.</summary>
     public bool HalfBossBehind(int child) => !IsQuiet(child) && CheckRoomType(StagetID, RoomID + 1) != RoomGenerateBase.RoomType.eBoss
+        && !Run.IsRanMonster(week_id, StagetID, RoomID + 1)     // their waves have numbers of their own
         && Run.GetMonsterIds(week_id, StagetID, RoomID + 1) is { } layouts && Array.Exists(layouts, HasBoss);
     static bool HasBoss(int layout) =>
         Tables.Level_monster.GetMapList(layout)?.Exists(row => row.ColumnList.Exists(cell => GetGoodType(cell) == MapGoodType.Boss)) == true;

@@ -130,13 +130,13 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         }
         float goal = CurrencyUICtrl.Current ? BelowCurrencies : 0, y = Top.AnchoredPosition.Y;
         if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);
-        bool hides = SomebodyUnder();
-        for (int i = 0; i < Top.ChildCount; i++) Fade(Top.GetChild(i).GameObject, hides, Top.GetChild(i) == mHPCtrl.Transform ? .75f : .3f);
+        bool hero = Hero && Under(Hero), hides = hero || SomebodyUnder();
+        for (int i = 0; i < Top.ChildCount; i++) Fade(Top.GetChild(i).GameObject, hides, Top.GetChild(i) == mHPCtrl.Transform && !hero ? .75f : .3f);
         var stick = GameLogic.Release.Mode.GetMoveJoy();
         if (stick) Fade(stick, SomebodyBehindStick());
     }
 
-    /// <summary>One sees through what would hide a fighter; a boss's life is read all the same.</summary>
+    /// <summary>One sees through what would hide a fighter; a boss's life is read all the same, unless it hides the hero's.</summary>
     static void Fade(GameObject part, bool hides, float thin = .3f)
     {
         var group = part.GetOrAdd<CanvasGroup>();
@@ -153,13 +153,14 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         return false;
     }
 
-    /// <summary>Whether a fighter stands where the bars are.</summary>
+    /// <summary>Whether it stands where the bars are, or its life does.</summary>
+    static bool Under(EntityBase one)
+    {
+        const float Bars = 130, Life = 40;
+        return one.m_Body && !one.GetIsDead() && one.m_Body.GetTopPoint(one.position).Y + Life > Screen.Height / 2 - Bars;
+    }
     static bool SomebodyUnder()
     {
-        const float Bars = 130;
-        static bool Under(EntityBase one) => one.m_Body && !one.GetIsDead() && one.m_Body.GetTopPoint(one.position).Y > Screen.Height / 2 - Bars;
-        if (!Hero) return false;
-        if (Under(Hero)) return true;
         foreach (var one in GameLogic.Release.Entity.GetEntities()) if (Under(one)) return true;
         return false;
     }

@@ -81,7 +81,8 @@ public sealed class GodSpringItemctrl : OfferCard
         int rooms = LocalModelManager.Instance.Skill_skill.GetBeanById(mGodSpring.SkillID)?.CondRoomNum ?? 0;
         if (rooms > 0) rooms += LocalSave.Instance.GetExtraRoomNum();
         int left = GameLogic.Hold.BattleData.mModeData.GetMaxLayer() - GameLogic.Release.Mode.GetCurrentRoomID();
-        RoomNumText.Value = rooms == 0 ? "" : rooms < left ? Tell("持续时间：") + rooms + Tell("个房间") : Tell("泉水_到底");
+        bool forRun = mGodSpring.Attributes?.GetValueOrDefault(childID) is { Length: > 0 } change && !change.Contains("HPRecover");
+        RoomNumText.Value = rooms > 0 && rooms < left ? Tell("持续时间：") + rooms + Tell("个房间") : rooms > 0 || forRun ? Tell("泉水_到底") : "";
         IconImg.Sprite = ResourceManager.GetSprite("battleuis", mGodSpring.Icon);
     }
 

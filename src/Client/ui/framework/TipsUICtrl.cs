@@ -13,6 +13,8 @@ public sealed class TipsUICtrl : Component
     Tween? rise;
     /// <summary>It has found its place.</summary>
     bool stands;
+    /// <summary>From then on it goes with the next touch, so that it doesn't lie over what comes after.</summary>
+    float read;
 
     public bool IsPlay => rise is { Running: true };
     public float Size => Plate.SizeDelta.Y;
@@ -37,6 +39,7 @@ public sealed class TipsUICtrl : Component
     {
         rise?.Kill();
         stands = false;
+        read = float.PositiveInfinity;
         GameObject.Active = true;
         Transform.SiblingIndex = -1;
         (Text1.Value, Text1.Color) = (value, color);
@@ -64,10 +67,19 @@ public sealed class TipsUICtrl : Component
         time *= Text1.RectTransform.SizeDelta.Y / Height;       // more to read
         var end = below ? low : stands ? Free(OverTitles, others) : endpos;
         (Transform.LocalPosition, Transform.LocalScale) = (stands ? end : begin, new(.5f));
+        if (stands && !below) read = Time.Real + time * .25f;
         var group = GetComponent<CanvasGroup>()!;
         rise = Transform.LocalMoveTo(end, time).Ease(Ease.OutQuint)
             .With(new Tween().Wait(time * .7f).Then(group.FadeTo(0, time * .3f)))
             .With(Transform.ScaleTo(Vector3.One, time * .3f))
             .Call(() => GameObject.Active = false).Real();
+    }
+
+    protected override void Update()
+    {
+        if (Time.Real < read || Input.Touches is not [{ Phase: TouchPhase.Began }, ..]) return;
+        read = float.PositiveInfinity;
+        rise?.Kill();
+        rise = GetComponent<CanvasGroup>()!.FadeTo(0, .15f).Call(() => GameObject.Active = false).Real();
     }
 }

@@ -15,7 +15,7 @@ public sealed class HPChanger : Component
     const float OverBar = 28, OverFigure = 50, Rising = 30, Line = 40;
     /// <summary>So far down reaches the life of a boss, which would hide them.</summary>
     const float BossBar = 126;
-    static readonly Vector2 Beside = new(66, 22);
+    static readonly Vector2 Beside = new(80, 30);
     /// <summary>The newest word, and its line: words last longer than numbers, and the next stands above it.</summary>
     static (float Time, int Line) word;
     static readonly Color Plain = Color.Hex("#FFF8E9"), Loss = Color.Hex("#F0624D"), Crit = Color.Hex("#F5B942"), Heal = Color.Hex("#8FE0B4"),
@@ -33,7 +33,7 @@ public sealed class HPChanger : Component
     HitStruct sum;
     Vector2 MovePer, MoveAll;
     Vector3 entitypos;
-    float starttime, FontSize, rise;
+    float starttime, FontSize, rise, over;
     int CurrentMoveCount;
     bool inWorld;
 
@@ -65,13 +65,15 @@ public sealed class HPChanger : Component
             HitType.GoldNumChange => new(0, place * Line),
             _ => new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside,
         };
-        MoveAll += Vector2.UnitY * (entity == GameLogic.Self ? OverFigure : OverBar);
+        over = entity == GameLogic.Self ? OverFigure : OverBar;
+        // where there is no room above the first, the next stand below it
+        if (body && body.GetTopPoint(entity.position).Y + over + MoveAll.Y + Rising > Highest) MoveAll.Y = -MoveAll.Y;
         CurrentMoveCount = MoveCount;
         Write(entity, hs);
         Place();
     }
 
-    /// <summary>Losses of one moment are one number, and so are the steps in which the most life changes.</summary>
+    /// <summary>Losses of one moment are one number, and so are the steps in which the most life changes; a word is said once.</summary>
     public bool Join(EntityBase entity, in HitStruct hs)
     {
         if (m_Entity != entity || Updater.AliveTime - starttime > Moment || Kind(hs) == 0 || Kind(hs) != Kind(sum)) return false;
@@ -82,7 +84,13 @@ public sealed class HPChanger : Component
         Write(entity, sum);
         return true;
     }
-    static int Kind(in HitStruct hs) => hs.type == HitType.HPMaxChange ? 2 : Loses(hs) ? 1 : 0;
+    static int Kind(in HitStruct hs) => hs.type switch
+    {
+        HitType.HPMaxChange => 2,
+        HitType.Miss => 3,
+        HitType.Block when hs.Text != null => 4,
+        _ => Loses(hs) ? 1 : 0
+    };
     static bool Loses(in HitStruct hs) => hs.real_hit < 0 && hs.type is HitType.Normal or HitType.Crit or HitType.Rebound;
 
     void Write(EntityBase entity, in HitStruct hs)
@@ -148,14 +156,15 @@ public sealed class HPChanger : Component
             if (body) rise = body.Rise;
         }
         var top = BodyMask.GetTopPoint(entitypos, rise);
-        var at = top + MoveAll + Vector2.UnitY * (Rising * GameLogic.GetHPChangerAnimation(mHitType, 0).Evaluate(percent));
+        var at = top + MoveAll + Vector2.UnitY * (over + Rising * GameLogic.GetHPChangerAnimation(mHitType, 0).Evaluate(percent));
         Transform.LocalScale = new(GameLogic.GetHPChangerAnimation(mHitType, 1).Evaluate(percent) * (inWorld ? GameLogic.WorldText : 1));
         Group.Alpha = GameLogic.GetHPChangerAnimation(mHitType, 2).Evaluate(percent);
         if (inWorld) { Transform.Position = (body ? body.GetTop(entitypos) : entitypos) + new Vector3(at - top, 0) * GameLogic.WorldText; return; }
-        float y = Inside(at.Y, Screen.Height, FontSize);
-        if (GameLogic.Release.Mode.RoomGenerate?.IsBossMap() == true) y = MathF.Min(y, Screen.Height / 2f - BossBar - FontSize / 2);
-        RectTransform.AnchoredPosition = new(Inside(at.X, Screen.Width, Text.PreferredWidth), y);
+        float y = MathF.Min(MathF.Min(at.Y - MoveAll.Y, Highest) + MoveAll.Y, Highest);
+        RectTransform.AnchoredPosition = new(Inside(at.X, Screen.Width, Text.PreferredWidth), Inside(y, Screen.Height, FontSize));
     }
+
+    float Highest => Screen.Height / 2f - FontSize / 2 - (GameLogic.Release.Mode.RoomGenerate?.IsBossMap() == true ? BossBar : Edge);
 
     /// <summary>Keeps the whole text on the screen.</summary>
     static float Inside(float at, float screen, float size)

@@ -181,7 +181,11 @@ public sealed class BulletRedLineCtrls
             list.Add((line, angle));
         }
         Updater.AddUpdate("BulletRedLineCtrls", OnUpdate);
+        m_Entity.OnDizzy += Stunned;
     }
+
+    /// <summary>Nothing comes of it any more.</summary>
+    void Stunned(bool begins) { if (begins) Deinit(); }
 
     /// <summary>The way that the body itself will take, in so many seconds, to the first stone, over which shots fly: whoever stands far off sees it as early.</summary>
     public void Init(EntityBase entity, float most, float seconds = Sign)
@@ -191,8 +195,12 @@ public sealed class BulletRedLineCtrls
         Fill(seconds);
     }
 
-    /// <summary>He has taken aim: they turn no more, and are full when the blow comes.</summary>
-    public void Fill(float seconds) { foreach (var (line, _) in list) line.Fill(seconds); }
+    /// <summary>He has taken aim: they turn no more, nobody pushes him off them, and they are full when the blow comes.</summary>
+    public void Fill(float seconds)
+    {
+        if (list.Count > 0) m_Entity.StandsFirm = true;
+        foreach (var (line, _) in list) line.Fill(seconds);
+    }
 
     float Room(float heading) => runs ? m_Entity.GetFreeWay(Utils.GetDirection(heading) * most, true)
         : MathF.Min(most, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, heading, 0.5f, through));
@@ -209,8 +217,15 @@ public sealed class BulletRedLineCtrls
     /// <summary>The blow has begun: they stay on the floor as they are, wherever he turns.</summary>
     public void Stay()
     {
-        Updater.RemoveUpdate("BulletRedLineCtrls", OnUpdate);
+        Free();
         foreach (var (line, _) in list) if (line) line.Transform.SetParent(GameNode.m_PoolParent);
+    }
+
+    void Free()
+    {
+        Updater.RemoveUpdate("BulletRedLineCtrls", OnUpdate);
+        m_Entity.StandsFirm = false;
+        m_Entity.OnDizzy -= Stunned;
     }
 
     /// <summary>The body sets out: what it has passed is free.</summary>
@@ -238,7 +253,7 @@ public sealed class BulletRedLineCtrls
     public void Deinit()
     {
         if (list.Count == 0) return;
-        Updater.RemoveUpdate("BulletRedLineCtrls", OnUpdate);
+        Free();
         Updater.RemoveUpdate("BulletRedLineCtrls", Shorten);
         foreach (var (line, _) in list) if (line) line.GameObject.Destroy();
         list.Clear();

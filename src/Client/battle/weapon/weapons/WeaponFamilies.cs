@@ -99,6 +99,7 @@ public class Weapon1024 : WeaponBase
         if (!effectparent) effectparent = m_Entity.m_Body.LeftWeapon;
         if (!m_Entity.IsBaby) effect = GameLogic.HangEffect(AttackEffect, (effectparent ? effectparent : m_Entity.m_Body.GameObject).Transform);
         OnAttackStartEndAction += RemoveEffect;
+        OnAttackEndEndAction += RemoveEffect;       // a stun may have ended it before it came to shoot
     }
 
     void RemoveEffect()
@@ -111,6 +112,7 @@ public class Weapon1024 : WeaponBase
     {
         RemoveEffect();
         OnAttackStartEndAction -= RemoveEffect;
+        OnAttackEndEndAction -= RemoveEffect;
     }
 
     /// <summary>For bodies with several muzzles.</summary>

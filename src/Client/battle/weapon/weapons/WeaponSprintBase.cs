@@ -62,6 +62,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
 
     void OnUpdate(float delta)
     {
+        if (bStart && m_Entity && m_Entity.m_EntityData.IsDizzy()) End();
         if (!bStart || !m_Entity || Updater.AliveTime < starttime) return;
         if (percentbefore == 0) lane.Follow();
         float percent = MathJix.Clamp01((Updater.AliveTime - starttime) / updatetime);
