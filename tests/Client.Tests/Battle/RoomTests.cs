@@ -147,6 +147,24 @@ public sealed class RoomTests : InARoom
         Host.Point(new(360, 400), false);
     }
 
+    /// <summary>He runs to the left, as high as the sign of the gate there.</summary>
+    [Theory]
+    [InlineData(2.2f, true)]
+    [InlineData(3.2f, false)]
+    public void WhoWalksToASideGatesSignComesToTheGate(float z, bool gets)
+    {
+        Draw(Drawn, Lines(11, 15));
+        Build(Drawn);
+        shown!.GetComponent<RoomControlBase>()!.OpenLeftDoor(true);
+        stage.Hero.SetPosition(new(-4, 0, z));
+        Host.Point(new(360, 300), true);
+        stage.Run(.1f);
+        Host.Point(new(260, 300), true);
+        stage.Run(1);
+        Assert.Equal(gets, stage.Hero.position.X < -6);
+        Host.Point(new(260, 300), false);
+    }
+
     [Fact]
     public void WaysLeadAroundStones()
     {

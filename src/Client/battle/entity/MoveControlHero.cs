@@ -7,7 +7,8 @@ public class MoveControlHero : MoveControl
     GameObject? footDirection;
     EntityHero Hero => (EntityHero)m_Entity;
 
-    const float IntoGate = .85f, Ahead = .5f, Look = .05f;
+    /// <summary>So far he slides to a gate; to one at the side further, for its sign hangs over the wall behind it, and one walks to the sign.</summary>
+    const float IntoGate = .85f, IntoSideGate = 1.7f, Ahead = .5f, Look = .05f;
     static readonly List<CastHit> hits = new();
 
     protected override void OnInit()
@@ -49,7 +50,7 @@ public class MoveControlHero : MoveControl
 
         bool upright = MathF.Abs(step.Z) > MathF.Abs(step.X);
         Vector3 ahead = upright ? new(0, 0, MathF.Sign(step.Z)) : new(MathF.Sign(step.X), 0, 0), aside = upright ? Vector3.UnitX : Vector3.UnitZ;
-        float lean = Vector3.Dot(step, aside) / length, most = wall ? IntoGate : radius;
+        float lean = Vector3.Dot(step, aside) / length, most = !wall ? radius : upright ? IntoGate : IntoSideGate;
         for (float far = Look; far <= most; far += Look)
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
                 if (lean * side > -.35f && !Meets(Hero.position, aside * side, far) && !Meets(Hero.position + aside * (side * far), ahead, Ahead))

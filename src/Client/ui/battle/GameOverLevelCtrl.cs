@@ -21,7 +21,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     public Text Text_Gold, Text_Experience, Text_Things;
     /// <summary>As high as its prizes ask.</summary>
     public RectTransform Window;
-    public GameObject Earned, BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel, Bell;
+    public GameObject Earned, BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel, Bell, Clapper;
     public ButtonCtrl Button_Close, RecordCloseBtn, RecordBgCloseBtn;
     public ScrollRectBase mScrollRect;
     public Transform mEffectTran, mEffectTranNew, EffectTran2;
@@ -254,7 +254,9 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     {
         bool cleared = Cleared;
         Dress(mHeroCtrl, cleared, _ => mHeroEffect1 = GameLogic.PlayUIEffect(cleared ? WonEffect : LostEffect, mHeroCtrl.Transform, mHeroEffect1));
-        Bell.Active = cleared && gochapter == RoomGenerateBase.BellChapter && Run.Pays;
+        const int ClapperChapter = RoomGenerateBase.BellChapter + 1;
+        Bell.Active = cleared && gochapter <= ClapperChapter && Run.Pays;
+        Clapper.Active = gochapter == ClapperChapter;
         var music = GameNode.BackgroundMusic;
         float rest = cleared ? 4.5f : 6.5f;
         if (music && music.IsPlaying && !music.Loop && music.Clip) rest = music.Clip.Length - music.Played + 1;     // the lullaby is sung to its end
