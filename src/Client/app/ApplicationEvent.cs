@@ -32,6 +32,7 @@ public sealed class ApplicationEvent : Component
 
     void OnWindowOpen(WindowID id, List<WindowID> open)
     {
+        if (WindowUI.IsWindow(id)) PowerUpdateCtrl.Hush();
         if (id != WindowID.WindowID_Main) bCheckOnlyMain = false;
         else
         {

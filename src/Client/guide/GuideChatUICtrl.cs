@@ -27,7 +27,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     static readonly Vector2 OverStick = new(0, 304);
     /// <summary>What stands alone may come over a window, whose tabs and cross are above.</summary>
     static readonly Vector2 OverTabs = new(0, 230);
-    /// <summary>Between the runs a remark goes with the next tap, once it can have been read.</summary>
+    /// <summary>Between the runs a remark goes with the next tap, once it can have been read, and with the page that it lies over.</summary>
     const float Read = 1.5f;
     const int Walk = 1;
     /// <summary>Whoever steers there sees the stick through it.</summary>
@@ -47,6 +47,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 
     float delayTime = 5, openedAt;
     int line;
+    PAGE_TYPE openedOver;
     Tween? seq;
 
     static GuideManager Guide => GameLogic.Hold.Guide;
@@ -54,7 +55,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         SoundManager.PlayUI(PopUp);
-        openedAt = Time.Real;
+        (openedAt, openedOver) = (Time.Real, MainModuleMediator.CurrentPage);
         WindowUI.OnInGameWindowOpen += StepAside;
         if (Argument<GuideChatProxy.Transfer>() is not { } told) return;
         (line, delayTime) = (told.tips_index, told.delay_time);
@@ -98,7 +99,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 
     protected override void Update()
     {
-        if (!GameLogic.Self && !closeButton.GameObject.Active && Input.Touches.Count > 0 && Time.Real > openedAt + Read)
+        if (!GameLogic.Self && !closeButton.GameObject.Active && (MainModuleMediator.CurrentPage != openedOver || Input.Touches.Count > 0 && Time.Real > openedAt + Read))
         {
             Leave();
             return;

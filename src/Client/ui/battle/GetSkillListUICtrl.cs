@@ -72,7 +72,8 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         var skills = Here.drawn.Once(Cards, () =>
         {
             var drawn = DrawNew(SkillItemList.Count);
-            if (drawn.Count < 2 && Source is not (CardSource.Wizard or CardSource.Stall)) drawn.Add(EventAngelUICtrl.mRecoverHPId);      // there is always a choice
+            // there is a choice, as long as there is something to heal
+            if (drawn.Count < 2 && Source is not (CardSource.Wizard or CardSource.Stall) && EventAngelUICtrl.Helps) drawn.Add(EventAngelUICtrl.mRecoverHPId);
             return drawn;
         });
         // each of the wizard's skills brings a second one of its quality

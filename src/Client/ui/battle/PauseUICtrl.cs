@@ -17,8 +17,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     public Text mSkillNameText, mSkillDescText, mSkillGodText, qualityText;
     public UILineCtrl mLineCtrl;
     public GameObject mRuleParent;
-    /// <summary>A short game has no second sitting.</summary>
-    public Text Text_Once;
+    public Text Text_Note;
 
     /// <summary>Whose cards come first, when its icon was touched; 0 for none.</summary>
     public static int God { get; set; }
@@ -52,7 +51,8 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         UpdateSound();
         InitSkills();
         var run = GameLogic.Hold.BattleData;
-        Text_Once.GameObject.Active = !run.CanGoOn && run.Kind is not RunKind.Practice;
+        // a short game has no second sitting
+        Text_Note.Value = !run.CanGoOn && run.Kind is not RunKind.Practice ? Tell("pause_once") : WhatElseWorks(run.Memory.gains);
         Button_Achieve.GameObject.Active = run.GetMode() == GameMode.eLevel && run.Level_CurrentStage > 0 && !run.IsHeroMode() && !GameLogic.Hold.Guide.GetNeedGuide();
     }
 
@@ -68,6 +68,14 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     void UpdateSound() => SoundIcon.Sprite = SpriteManager.GetUICommon(GameLogic.Hold.Sound.GetSound() ? "Setting_On1" : "Setting_Off1");
 
     protected override void OnLanguageChange() => mLineCtrl.SetText(Tell("暂停_技能学习"));
+
+    /// <summary>What potions, wells and trades have changed for this run.</summary>
+    static string WhatElseWorks(Dictionary<string, long> gains)
+    {
+        var lines = gains.Where(one => one.Value != 0 && LanguageManager.Instance.ContainsTID("Attr_" + one.Key))
+            .Select(one => Goods_goods.GetGoodShowData(new Goods_goods.GoodData { goodType = one.Key, value = one.Value, percent = one.Key.Contains('%') })).ToList();
+        return lines.Count == 0 ? "" : Tell("暂停_还有", string.Join(" · ", lines.Select(one => $"{one.goodType} {one.symbol}{one.value}")));
+    }
 
     // ---- skills
 

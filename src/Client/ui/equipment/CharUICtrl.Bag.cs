@@ -89,15 +89,7 @@ public sealed partial class CharUICtrl
                 first = false;
             }
         }
-        ShowEmpty();
-    }
-
-    /// <summary>Where there would be more of what is missing.</summary>
-    void ShowEmpty()
-    {
-        bool lacks = mPageIndex == Level && Grower is { IsMax: false, CountEnough: false };
-        Text_Empty.GameObject.Active = lacks || mPageIndex == Role && !mSections[0].GameObject.Active;
-        Text_Empty.Id = new(lacks ? "银线来源" : "背包无装备");
+        Text_Empty.GameObject.Active = mPageIndex == Role && !mSections[0].GameObject.Active;
     }
 
     // ---- a touch tells more, and lets wear it

@@ -39,7 +39,7 @@ public sealed partial class CharUICtrl
         };
         Button_AllStarUp.onClick = () =>
         {
-            if (Save.EquipCanClickUp) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("一键升星会消耗") + (MergeUp.Active ? "\n" + Tell("升星_可合成") : ""), mStarparent.EquipAllCombine);
+            if (Save.EquipCanClickUp) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("一键升星会消耗") + (Button_Merge.GameObject.Active ? "\n" + Tell("升星_可合成") : ""), mStarparent.EquipAllCombine);
         };
         mStarparent.onClickCall = UpdateUpShow;
         Button_Merge.onClick = () =>
@@ -96,7 +96,6 @@ public sealed partial class CharUICtrl
         UpdateUpShow();
         UpdateSuitAttribute();
         UpdateCosts();
-        ShowEmpty();
     }
 
     void UpdateUpShow()
@@ -150,7 +149,7 @@ public sealed partial class CharUICtrl
         // what it would take now; the price of all that materials allow where the gold reaches nothing
         var (steps, now) = Affordable(Save.GetGold());
         int all = now > 0 ? now : AllCost();
-        Text_AllSteps.Value = now > 0 ? Tell("一键升级_几级", steps.Count) : "";
+        Text_AllSteps.Value = now > 0 ? Tell("一键升级_几级", steps.Count) : Grower is { IsMax: false, CountEnough: false } ? Tell("银线来源") : "";
         AllLevelUpCost.SetCurrencyType(CurrencyType.Gold);
         AllLevelUpCost.GameObject.Active = all > 0;
         AllLevelUpCost.SetValue(all);

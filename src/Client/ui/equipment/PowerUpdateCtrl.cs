@@ -33,6 +33,14 @@ public sealed class PowerUpdateCtrl : Component
         new Tween().Wait(Together).Call(() => { if (look == looks) Show(); }).Real();
     }
 
+    /// <summary>A window opens over what has changed: it is no longer told.</summary>
+    public static void Hush()
+    {
+        looks++;
+        known = LocalSave.Instance.GetStrength();
+        if (shown) shown!.GameObject.Destroy();
+    }
+
     static void Show()
     {
         var (before, now) = (known, LocalSave.Instance.GetStrength());

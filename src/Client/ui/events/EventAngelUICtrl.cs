@@ -53,6 +53,9 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
         Leave();
     }
 
+    /// <summary>Whether a rest would heal him.</summary>
+    public static bool Helps => GameLogic.Self && GameLogic.Self!.m_EntityData is var life && life.CurrentHP < life.MaxHP;
+
     public static void Rest(EntityHero hero, int percent = Recovers)
     {
         hero.m_EntityData.ExcuteAttributes($"HPRecoverFixed% + {percent}");

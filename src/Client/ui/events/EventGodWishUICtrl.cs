@@ -37,12 +37,12 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
 
     static List<int> Draw()
     {
-        var tables = LocalModelManager.Instance;
+        var table = LocalModelManager.Instance.God_Wish;
         var wishes = new List<int>();
-        var offered = tables.God_Wish.GetGodWishList(tables.Skill_skill.GetAllNextSkill(Hero!.GetLearnSkill()));
+        var offered = table.GetGodWishList(GodWishItemctrl.CanGrow);
         for (int i = 0; i < maxNum && offered.Count > 0; i++)
         {
-            God_Wish wish = tables.God_Wish.RandomGodWish(offered);
+            God_Wish wish = table.RandomGodWish(offered);
             if (offered.Remove(wish)) wishes.Add(wish.ID);
         }
         return wishes;
@@ -65,6 +65,9 @@ public sealed class GodWishItemctrl : OfferCard
     /// <summary>The wishes of the room's well.</summary>
     public static List<God_Wish> Offers(Func<List<int>> draw) => Here.drawn.Once(Well, draw).ConvertAll(id => LocalModelManager.Instance.God_Wish.GetBeanById(id)!);
 
+    /// <summary>The hero's cards that a wish could improve.</summary>
+    public static List<int> CanGrow => LocalModelManager.Instance.Skill_skill.GetAllNextSkill(GameLogic.Self!.GetLearnSkill());
+
     public static bool AllSold => Here.drawn.GetValueOrDefault(Well)?.TrueForAll(id => Here.IsSold(Well, id)) == true;
 
     protected override int Price => mGodWish.NeedCoins;
@@ -80,7 +83,7 @@ public sealed class GodWishItemctrl : OfferCard
             var rooms = LocalModelManager.Instance.RoomConfig;
             if (rooms.GetBeanById(Here.drawn.Once(God, () => rooms.GetRandGodID(wish.RoomID, GameLogic.Hold.BattleData.Memory.gods))) is { } god) (name, icon) = (god.Name, god.Icon);
         }
-        Text_Name.Value = Tell(name);
+        Text_Name.Value = wish.ID == (int)God_WishModel.Wish_Type.Skill_Up && CanGrow is [var only] ? Tell("Wish_3_只有", LanguageManager.GetSkillName(only)) : Tell(name);
         IconImg.Sprite = SpriteManager.GetUICommon(icon);
     }
 

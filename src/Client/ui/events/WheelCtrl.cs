@@ -282,7 +282,7 @@ public sealed class GameTurnTableOneCtrl : Component
         equipone.GameObject.Active = thing;
         Image_Icon.Enabled = !thing;
         Image_Icon.Transform.LocalScale = new(data.type == TurnTableType.ExpSmall ? .65f : 1);
-        Text_Value.Value = data.type is TurnTableType.Gold or TurnTableType.Diamond ? $"x{data.value}" : data.type >= TurnTableType.Reward_Gold2 ? "x" + data.type.Factor().Times : "";
+        Text_Value.Value = data.type is TurnTableType.Gold or TurnTableType.Diamond ? $"x{data.value}" : data.type >= TurnTableType.Reward_Gold2 ? Tell("GameTurn_" + data.type.Factor().What, data.type.Factor().Times) : "";
         if (LocalSave.QualityColors.TryGetValue(data.quality, out var color)) Text_Value.Color = color;
         if (thing) equipone.InitEquip(data.value, 1);
         else Image_Icon.Sprite = data.type switch

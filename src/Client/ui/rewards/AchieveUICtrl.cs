@@ -103,7 +103,7 @@ public sealed class AchieveOneCtrl : Component
 {
     const float Gone = .6f;
 
-    public Text Text_Name, Text_Info, Text_Get;
+    public Text Text_Name, Text_Info;
     public Image Image_Icon;
     public ButtonCtrl Button_Get, Button_Go;
     public ProgressTextCtrl mProgressCtrl;
@@ -136,7 +136,6 @@ public sealed class AchieveOneCtrl : Component
         gotparent.Active = got;
         rewardparent.Active = !got;
         Button_Get.GameObject.Active = finished && !got;
-        Text_Get.Value = Tell(Save.Achieve_get_finish_notgot_count() > 1 ? "全部领取" : "领取");
         Button_Go.GameObject.Active = !finished && !row.IsGlobal;
         bool isWon = row.Stage <= LocalModelManager.Instance.Stage_Level_stagechapter.GetReached(Save.GetGameRunData());     // on the first journey
         Button_Go.SetEnable(row.Stage <= Save.Stage_GetStage(), isWon ? Tell("切换周目") : Tell("通关第几章", row.Stage - 1));

@@ -238,6 +238,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     void UpdateTimeText(int time)
     {
+        int whole = Math.Max(1, mBuildInfo?.BuildLevelUpTime ?? 1);
+        time = Math.Min(time, whole);       // the server's clock may be a second ahead
         var span = TimeSpan.FromSeconds(time);
         var (first, unit, second, rest) = span switch
         {
@@ -249,7 +251,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         (buildingText1.Value, buildingText2.Value) = (first, unit == "" ? "" : Tell(unit));
         (buildingText3.Value, buildingText4.Value) = (second.ToString(), Tell(rest));
         TribeBuildInfoUICtrl.ShowPrice(completePrice, time);
-        progress.FillAmount = 1 - (float)time / Math.Max(1, mBuildInfo?.BuildLevelUpTime ?? 1);
+        progress.FillAmount = 1 - (float)time / whole;
     }
 
     // ---- badge, news, texts
