@@ -203,7 +203,7 @@ class AI5044 : AIGroundBase
     ActionBase Wake() => Seq(Do(() =>
     {
         roared = true;
-        m_Entity.PlayEffect(ConstString.Effect.Roar, m_Entity.position);
+        Outburst();
     }), Wait(700), Surge());
     ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(100));
     ActionBase Either(int k) => Strike(O(k, k == 0 ? 5117 : 5118));
