@@ -91,12 +91,14 @@ sealed class SignPass
     {
         const float Small = 1.2f, Body = .3f;
         var (foot, unit) = (picture.Figures[figure].Foot, picture.Figures[figure].Unit);
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var (at, to, radius, _, helps) in picture.Signs)
         {
             if (helps || at != to || radius > Small * unit || Vector2.Distance(foot, at) > radius + Body * unit) continue;
-            float wide = radius + Edge, high = wide * Picture.Sin;
-            Draw(room, area, new(at.X - wide, at.Y - high, wide * 2, high * 2), true);
+            var reach = new Vector2(1, Picture.Sin) * (radius + Edge);
+            (low, high) = (Vector2.Min(low, at - reach), Vector2.Max(high, at + reach));
         }
+        if (low.X < high.X) Draw(room, area, new(low.X, low.Y, high.X - low.X, high.Y - low.Y), true);      // once: he is still seen where many overlap
     }
 
     public void Draw(RoomPicture room, Area area, Rect clip, bool over = false)

@@ -12,7 +12,7 @@ void main() {
     c = mix(c, vec4(1.0, 0.97, 0.91, 1.0) * smoothstep(-6.0, -4.8, d.r) * (1.0 - smoothstep(-2.6, -1.4, d.r)), over);
     float within = smoothstep(-0.6, 0.6, d.r), line = within * smoothstep(4.1, 2.9, d.r), dark = smoothstep(-2.6, -1.4, d.r) - within;
     vec3 red = vec3(0.94, 0.16, 0.25);
-    c = mix(c, vec4(red, 1.0), within * mix(0.30, 0.55, smoothstep(-0.6, 0.6, d.g)));
+    c = mix(c, vec4(red, 1.0), within * mix(0.30, 0.55, smoothstep(-0.6, 0.6, d.g)) * mix(1.0, 0.7, over));
     c = mix(mix(c, vec4(red, 1.0), line), vec4(0.12, 0.03, 0.10, 1.0), dark * 0.75);
     o = c * step(1.0, texelFetch(roomDepth, min(ivec2(gl_FragCoord.xy * roomAt.z + roomAt.xy), textureSize(roomDepth, 0) - 1), 0).r);
 }

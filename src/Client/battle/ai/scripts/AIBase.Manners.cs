@@ -6,6 +6,7 @@ public abstract partial class AIBase
     /// <summary>The manner that a boss fights in, from 0 on.</summary>
     protected int Manner { get; private set; }
     bool listens;
+    GameObject? steam;
 
     /// <summary>For a boss's OnUpdate: below each of these shares of its life the next manner begins.</summary>
     protected void ChangeAt(params ReadOnlySpan<float> shares)
@@ -30,6 +31,17 @@ public abstract partial class AIBase
             m_Entity.m_Body.Lose("woolR");
             m_Entity.m_Body.Lose(also);
             if (falls > 0) m_Entity.PlayEffect(falls);
+            Outburst();
         }), Wait(500), Pose("Idle"));
+    }
+
+    /// <summary>Nobody misses that a boss fights on in another way: the room shakes, and he says why.</summary>
+    protected void Outburst()
+    {
+        GameLogic.PlayEffect(ConstString.Effect.Roar, m_Entity.position);
+        if (!steam) steam = m_Entity.PlayEffect(ConstString.Effect.Rage);
+        GameNode.CameraShake(CameraShakeType.BridgeDown);
+        string words = "BossTurns_" + m_Entity.m_Data.CharID;
+        if (LanguageManager.Instance.ContainsTID(words)) Say(Tell(words));
     }
 }

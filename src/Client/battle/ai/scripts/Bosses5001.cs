@@ -47,9 +47,9 @@ class AI5005 : AIBase
     void Roar()
     {
         while (Changes()) part++;
-        GameLogic.PlayEffect(ConstString.Effect.Roar, m_Entity.position, null, part > 1);       // the first roar is heard when the bar comes
+        if (part > 1) { Outburst(); return; }
+        GameLogic.PlayEffect(ConstString.Effect.Roar, m_Entity.position, null, false);       // the first roar is heard when the bar comes
         GameNode.CameraShake(CameraShakeType.BridgeDown);
-        if (part == parts.Length) m_Entity.PlayEffect(ConstString.Effect.Rage);
     }
 
     protected override void OnInitOnce() => InitCallData(3024, 4, 1, 2, 3);

@@ -136,7 +136,7 @@ class AI5030 : AIBase
     ActionBase Crescents(int count) => Seq(Shout(), Wait(400), Times(count, () => Seq(Do(Crescent), Wait(1500))), Wait(300));
 
     protected override void OnInit() => Plan(
-        Seq(Do(Roar), Crescents(3)).If(() => !called && Calls()),
+        Seq(Do(() => { called = true; Outburst(); }), Crescents(3)).If(() => !called && Calls()),
         OneOf((20, Strike(W)), (10, Strike(O(0, 5067))), (10, Strike(O(1, 5068))), (30, Strike(O(2, 5069))), (20, Strike(O(3, 8068))),
             (25, Choose(Calls, Crescents(2), Strike(W)))).If(HasTarget));
 
@@ -149,12 +149,6 @@ class AI5030 : AIBase
         var hollow = Hero.position + Utils.GetDirection(horns) * Bend;
         for (int aside = -112; aside <= 112; aside += 28)
             if (hollow - Utils.GetDirection(horns + aside) * Bend is var place && Map.IsInside(place)) Drop(Moonlight, place);
-    }
-
-    void Roar()
-    {
-        called = true;
-        m_Entity.PlayEffect(ConstString.Effect.Roar, m_Entity.position);
     }
 }
 

@@ -189,21 +189,24 @@ class AI5044 : AIGroundBase
     /// <summary>Under the sand he is longer than the room: his back rolls through it, past the hero.</summary>
     void Roll()
     {
-        const float Far = 18, Step = 1.2f, Bend = 1.3f, Pace = .07f;
+        const float Far = 18, Step = 1.2f, Bend = 1.3f, Winds = .7f, Pace = .07f;
         const int Back = 50444;
         if (!Hero) return;
         float way = Utils.getAngle(-Hero.position) + GameLogic.Random(-40f, 40f);      // through the middle of the room, more or less
         var (middle, along, aside) = (Hero.position, Utils.GetDirection(way), Utils.GetDirection(way + 90));
         var (roll, passed) = (mSeqPool.Get(), new BulletRidge.Way());
         for (float at = -Far; at <= Far; at += Step)
-            if (middle + along * at + aside * (MathF.Sin(at * .7f) * Bend) is var place && Map.IsInside(place))
-                roll.Call(() => GameLogic.Release.Bullet.CreateBullet(m_Entity, Back, place, 0, shot => ((BulletRidge)shot).way = passed)).Wait(Pace);
+        {
+            var place = middle + along * at + aside * (MathF.Sin(at * Winds) * Bend);
+            float heading = Utils.getAngle(along + aside * (MathF.Cos(at * Winds) * Winds * Bend));
+            if (Map.IsInside(place)) roll.Call(() => GameLogic.Release.Bullet.CreateBullet(m_Entity, Back, place, heading, shot => ((BulletRidge)shot).way = passed)).Wait(Pace);
+        }
     }
 
     ActionBase Wake() => Seq(Do(() =>
     {
         roared = true;
-        m_Entity.PlayEffect(ConstString.Effect.Roar, m_Entity.position);
+        Outburst();
     }), Wait(700), Surge());
     ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(100));
     ActionBase Either(int k) => Strike(O(k, k == 0 ? 5117 : 5118));

@@ -109,7 +109,7 @@ class AI5207 : AI5038
         int rings = 0, more = m_Entity.m_EntityData.GetHPPercent() < .25f ? 1 : 0;
         ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 11 + 3 * more, rings++ % 3 == 0 ? AtHero(m_Entity.position) : GameLogic.Random(0f, 360f))), Wait(450));
         ActionBase Spiral() => Seq(Do(() => m_Entity.Ring(O(5, 1079), Muzzle, 2 + more, turn += 35)), Wait(100));
-        if (rounds == 0) Plan(Listen(), Do(Complain), Shout(), Wait(1500));
+        if (rounds == 0) Plan(Listen(), Do(() => Thunder(O(0, 5106), 8, .12f)), Shout(), Wait(1500));
         PlanAnew(Back(), (rounds++ % 3) switch
         {
             0 => Times(6, Ring),
@@ -120,12 +120,6 @@ class AI5207 : AI5038
 
     /// <summary>Who has butted the hero does not stay on him.</summary>
     ActionBase Back() => Wander(700).If(() => m_Entity.HidesHero);
-
-    void Complain()
-    {
-        Say(Tell("BossTurns_5207"));
-        Thunder(O(0, 5106), 8, .12f);
-    }
 }
 
 /// <summary>Maestro Three-Four: a waltz, with a beat of rest after each stroke. Then a march that ends with a sweep.</summary>

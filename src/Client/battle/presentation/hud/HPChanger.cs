@@ -161,7 +161,7 @@ public sealed class HPChanger : Component
         Group.Alpha = GameLogic.GetHPChangerAnimation(mHitType, 2).Evaluate(percent);
         if (inWorld) { Transform.Position = (body ? body.GetTop(entitypos) : entitypos) + new Vector3(at - top, 0) * GameLogic.WorldText; return; }
         float y = MathF.Min(MathF.Min(at.Y - MoveAll.Y, Highest) + MoveAll.Y, Highest);
-        RectTransform.AnchoredPosition = new(Inside(at.X, Screen.Width, Text.PreferredWidth), Inside(y, Screen.Height, FontSize));
+        RectTransform.AnchoredPosition = new(Inside(at.X, Screen.Width, Text.PreferredWidth * Transform.LocalScale.X), Inside(y, Screen.Height, FontSize));
     }
 
     float Highest => Screen.Height / 2f - FontSize / 2 - (GameLogic.Release.Mode.RoomGenerate?.IsBossMap() == true ? BossBar : Edge);

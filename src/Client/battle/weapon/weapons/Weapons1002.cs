@@ -98,6 +98,8 @@ class Weapon1047 : WeaponBase
 }
 
 class Weapon1048 : Weapon1024;
+/// <summary>One small shot, and which way it will go: these come in numbers, and beside their king.</summary>
+class Weapon1050 : Weapon1066 { protected override float Shown => 2.5f; }
 /// <summary>Whoever stands near sees the gaps before it bursts.</summary>
 class Weapon1051 : Weapon1066
 {
