@@ -6,9 +6,9 @@ public sealed class GuideTests
 {
     static bool Says(int line) => Visitor.Sees(Texts.Tell("新手引导_" + line, LocalSave.Instance.GetUserName()));
 
-    /// <summary>A remark in the camp is in nobody's way: the tap that ends it also does what it was meant for.</summary>
+    /// <summary>A remark in the camp stays there: whoever leaves sees the next page bare, however early he goes.</summary>
     [Fact]
-    public void ARemarkGoesWithTheNextTap()
+    public void ARemarkGoesWithItsPage()
     {
         using var visitor = new Visitor();
         visitor.Settle(level: 5, chapter: 2);
@@ -16,7 +16,6 @@ public sealed class GuideTests
         WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
         GameLogic.Hold.Guide.MissedFeat();
         Visitor.Until("a remark", () => Says(GuideManager.AboutFeats));
-        Visitor.Run(2);
         Visitor.OpenHero();
         Assert.Equal((PAGE_TYPE.EQUIP, false), (MainModuleMediator.CurrentPage, WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)));
     }

@@ -11,6 +11,8 @@ using static EntityAttributeBase;
 public sealed class SelfAttributeData(Numbers all)
 {
     const int HeroID = 1001;
+    /// <summary>The hero with nothing on.</summary>
+    public static readonly string[] Bare = ["HPMax + 600", "Attack + 100"];
     readonly Numbers all = all;
 
     public EntityAttributeBase attribute;
@@ -62,8 +64,7 @@ public sealed class SelfAttributeData(Numbers all)
     void InitAttribute()
     {
         attribute = new(HeroID);
-        attribute.Excute("HPMax + 600");
-        attribute.Excute("Attack + 100");
+        foreach (string own in Bare) attribute.Excute(own);
         InitCards();
         LocalSave.Instance.Equip_Attribute2(this, IsOtherPlayer);
         LocalSave.Instance.EquipLevelWear(this, IsOtherPlayer);

@@ -5,8 +5,8 @@ using TableTool;
 // What makes the hero strong, by the sum that also says which of two pieces is better.
 public sealed partial class LocalSave
 {
-    /// <summary>All that is worn, with its gems, and the levels and stars of its places; and what the camp adds.</summary>
-    public int GetStrength() => Enumerable.Range(0, EquipCount).Sum(place => Worn(place) is { } one ? GetStrength(one) + GetPlaceStrength(place) : 0) + GetCampStrength();
+    /// <summary>The hero himself; all that is worn, with its gems, and the levels and stars of its places; and what the camp adds.</summary>
+    public int GetStrength() => Worth([.. SelfAttributeData.Bare.Select(Goods_goods.GetGoodData)]) + Enumerable.Range(0, EquipCount).Sum(place => Worn(place) is { } one ? GetStrength(one) + GetPlaceStrength(place) : 0) + GetCampStrength();
 
     /// <summary>Talents, buildings and pets.</summary>
     static int GetCampStrength()

@@ -39,7 +39,7 @@ public sealed partial class CharUICtrl
         };
         Button_AllStarUp.onClick = () =>
         {
-            if (Save.EquipCanClickUp) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("一键升星会消耗") + (Button_Merge.GameObject.Active ? "\n" + Tell("升星_可合成") : ""), mStarparent.EquipAllCombine);
+            if (Save.EquipCanClickUp) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), (Button_Merge.GameObject.Active ? Tell("升星_可合成") + "\n" : "") + Tell("一键升星会消耗"), mStarparent.EquipAllCombine);
         };
         mStarparent.onClickCall = UpdateUpShow;
         Button_Merge.onClick = () =>
