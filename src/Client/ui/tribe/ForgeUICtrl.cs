@@ -136,7 +136,9 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
         ForgeSizeText.Value = size.ID == 0 ? Tell("锻造_太少", Sizes.GetBeanById(FirstSize).MatTotal) : !high ? Tell("锻造_等级", Qualities(size), size.LockBuildLv)
             : Short(size) is >= 0 and var few ? Tell("锻造_至少", Qualities(size), size.MatLowNumList[few], ForgeMatTran[few].NameText.Value)
             : Tell(fine ? "锻造_预告精" : "锻造_预告", Qualities(size), LocalSave.UpdateTimeText(size.Time));
-        ForgeSizeText.Color = size.ID > 0 && high && Short(size) < 0 ? Color.Hex("#4E7A2E") : Color.Hex("#B3402E");
+        bool works = size.ID > 0 && high && Short(size) < 0;
+        ForgeSizeText.Color = works ? Color.Hex("#4E7A2E") : Color.Hex("#B3402E");
+        ForgeBtn.SetGray(works && HasSeeds && ForgeMatTran.TrueForAll(material => material.IsEnough()));
         // what more would bring
         var larger = size.ID > 0 ? Sizes.GetBeanById(size.ID + 1) : null;
         List<string> more = [];
