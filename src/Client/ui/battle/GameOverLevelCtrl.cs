@@ -255,7 +255,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         bool cleared = Cleared;
         Dress(mHeroCtrl, cleared, _ => mHeroEffect1 = GameLogic.PlayUIEffect(cleared ? WonEffect : LostEffect, mHeroCtrl.Transform, mHeroEffect1));
         const int ClapperChapter = RoomGenerateBase.BellChapter + 1;
-        Bell.Active = cleared && gochapter <= ClapperChapter && Run.Pays;
+        Bell.Active = cleared && gochapter is RoomGenerateBase.BellChapter or ClapperChapter && Run.Pays;
         Clapper.Active = gochapter == ClapperChapter;
         var music = GameNode.BackgroundMusic;
         float rest = cleared ? 4.5f : 6.5f;
