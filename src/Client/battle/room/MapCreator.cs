@@ -80,7 +80,7 @@ public sealed partial class MapCreator : SpawningRoom
         readTile();
         if (t.delay)
         {
-            foreach (var cell in GetCreatePositionList()) GameLogic.PlayEffect(3100023, GetWorldPosition(cell));
+            foreach (var cell in GetCreatePositionList()) GameLogic.PlayEffect(ConstString.Effect.DefenceWave, GetWorldPosition(cell));
             mSequencePool.Get().Wait(DelayTime).Call(CreateAllGoods);
         }
         else CreateAllGoods();

@@ -76,14 +76,14 @@ public sealed class GodWishItemctrl : OfferCard
     {
         mGodWish = wish;
         ShowPrice(Here.IsSold(Well, wish.ID));
-        var (name, icon) = (wish.Name, wish.Icon);
+        string name = wish.ID == (int)God_WishModel.Wish_Type.Skill_Up && CanGrow is [var only] ? Tell("Wish_3_只有", LanguageManager.GetSkillName(only)) : Tell(wish.Name), icon = wish.Icon;
         if (wish.RoomID > 0)
         {
             // every wish of the room that names a god names the same
             var rooms = LocalModelManager.Instance.RoomConfig;
-            if (rooms.GetBeanById(Here.drawn.Once(God, () => rooms.GetRandGodID(wish.RoomID, GameLogic.Hold.BattleData.Memory.gods))) is { } god) (name, icon) = (god.Name, god.Icon);
+            if (rooms.GetBeanById(Here.drawn.Once(God, () => rooms.GetRandGodID(wish.RoomID, GameLogic.Hold.BattleData.Memory.gods))) is { } god) (name, icon) = (Tell("Wish_7_名", Tell(god.Name)), god.Icon);
         }
-        Text_Name.Value = wish.ID == (int)God_WishModel.Wish_Type.Skill_Up && CanGrow is [var only] ? Tell("Wish_3_只有", LanguageManager.GetSkillName(only)) : Tell(name);
+        Text_Name.Value = name;
         IconImg.Sprite = SpriteManager.GetUICommon(icon);
     }
 

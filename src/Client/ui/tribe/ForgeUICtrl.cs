@@ -138,7 +138,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
             : Tell(fine ? "锻造_预告精" : "锻造_预告", Qualities(size), LocalSave.UpdateTimeText(size.Time));
         bool works = size.ID > 0 && high && Short(size) < 0;
         ForgeSizeText.Color = works ? Color.Hex("#4E7A2E") : Color.Hex("#B3402E");
-        ForgeBtn.SetGray(works && HasSeeds && ForgeMatTran.TrueForAll(material => material.IsEnough()));
+        ForgeBtn.SetGray(Refusal() == null);
         // what more would bring
         var larger = size.ID > 0 ? Sizes.GetBeanById(size.ID + 1) : null;
         List<string> more = [];
@@ -158,29 +158,28 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
     /// <summary>The first material of which the size needs more; -1 when there is none.</summary>
     int Short(TableTool.Smith_smith size) => ForgeMatTran.FindIndex(material => material.GetInPutNum() < size.MatLowNumList[ForgeMatTran.IndexOf(material)]);
 
+    /// <summary>Says why nothing can be made of it; null when it can.</summary>
+    Action? Refusal()
+    {
+        if (!HasSeeds) return () => Refuse(Tell("火种不足"));
+        int few = ForgeMatTran.FindIndex(material => !material.IsEnough());
+        if (few >= 0) return () => HouseUICtrl.TellShort(FirstMaterial + few);
+        var size = Sizes.GetSmithByNum(Total);
+        if (size.ID == 0 || Short(size) >= 0) return () => Refuse(Tell("材料不足"));
+        return Save.GetBuildData(mBuildType).Level < size.LockBuildLv ? () => Refuse(Tell("建筑%s1级解锁", size.LockBuildLv)) : null;
+    }
+
     static void Refuse(string why) => CInstance<TipsUIManager>.Instance.Show(why);
 
     void Forge()
     {
-        if (!HasSeeds)
+        if (Refusal() is { } tell)
         {
-            Refuse(Tell("火种不足"));
+            tell();
             return;
         }
-        for (int i = 0; i < ForgeMatTran.Count; i++)
-            if (!ForgeMatTran[i].IsEnough())
-            {
-                HouseUICtrl.TellShort(FirstMaterial + i);
-                return;
-            }
-        var size = Sizes.GetSmithByNum(Total);
-        if (size.ID == 0 || Short(size) >= 0) Refuse(Tell("材料不足"));
-        else if (Save.GetBuildData(mBuildType).Level < size.LockBuildLv) Refuse(Tell("建筑%s1级解锁", size.LockBuildLv));
-        else
-        {
-            SoundManager.PlayUI(Checked);
-            Save.base_lg.Item_BuildAnvilStart(mStartForgeIndex, ForgeMatTran[0].GetInPutNum(), ForgeMatTran[1].GetInPutNum(), ForgeMatTran[2].GetInPutNum());
-        }
+        SoundManager.PlayUI(Checked);
+        Save.base_lg.Item_BuildAnvilStart(mStartForgeIndex, ForgeMatTran[0].GetInPutNum(), ForgeMatTran[1].GetInPutNum(), ForgeMatTran[2].GetInPutNum());
     }
 
     // ---- what the server says

@@ -78,7 +78,7 @@ public abstract partial class AIBase
     public void CallOne(int monster, Vector3 place, bool showeffect = true, int effectID = 0)
     {
         if (monster == 0 || !GetCanCall(monster)) { Debug.LogWarning($"CallOneInternalError:{monster}"); return; }
-        Warn(place with { Y = 0 });
+        GameLogic.PlayEffect(ConstString.Effect.DefenceWave, place with { Y = 0 });
         mSeqPool.Get().Wait(1).Call(() => Bring(monster, place, showeffect, effectID));
     }
 

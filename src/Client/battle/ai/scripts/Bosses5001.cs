@@ -31,7 +31,7 @@ class AI5003 : AICharger
 
 class AI5004 : AI3010 { protected override void OnDeadBefore() => Divide(3008, 2); }
 
-/// <summary>Roars before each part of the fight: alone at first, then with froglets and a rain of what he has swallowed, at last with leap after leap.</summary>
+/// <summary>Roars before each part of the fight: alone at first, then with froglets and a rain of what he has swallowed, at last alone again, with leap after leap.</summary>
 class AI5005 : AIBase
 {
     const int Swallowed = 50053;
@@ -66,7 +66,7 @@ class AI5005 : AIBase
         0 => part < parts.Length ? Leap() : Seq(Times(3, Leap), Rain(), Breathe(900)),
         1 => Seq(Attack(O(0, 5011)), Wait(100, 300)),
         2 => Seq(Attack(O(1, 8071)), Wait(100, 300)),
-        3 => part > 1 ? CallSome(3024) : Leap(),
+        3 => part == 1 ? Leap() : part < parts.Length ? CallSome(3024) : Times(2, () => Seq(Attack(O(1, 8071)), Wait(300))),
         _ => part > 1 ? Rain() : Leap()
     });
 }
