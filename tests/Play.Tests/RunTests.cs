@@ -94,6 +94,23 @@ public sealed class RunTests
         player.GoOn();
     }
 
+    [Fact]
+    public void NobodyFallsAfterTheLastEnemy()
+    {
+        var player = new Player();
+        player.TakeSkill();
+        player.GoOn();
+        var foe = GameLogic.Release.Entity.GetEntities()[0];
+        BulletBase? shot = null;
+        GameLogic.Release.Bullet.CreateBullet(foe, foe.m_Data.WeaponID, Player.Hero.position + new Vector3(0, 1, 3), 180, fired => shot = fired);
+        Assert.True(shot!.GameObject.Active);
+        GameLogic.Release.Entity.KillAllMonster();
+        Assert.False(shot.GameObject.Active);
+        GameLogic.SendHit_Trap(Player.Hero, -Player.Hero.m_EntityData.MaxHP, 0);
+        player.Run(1);
+        Assert.False(Player.Hero.GetIsDead());
+    }
+
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 2)]
