@@ -267,6 +267,22 @@ public sealed class RunTests
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_BattleReborn));
     }
 
+    [Fact]
+    public void TheBellComesOutOfOldCroak()
+    {
+        const int Froglet = 3024;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        GameLogic.Release.Mode.RoomGenerate!.SetCurrentRoomID(9);
+        player.GoOn();
+        var croak = GameLogic.Release.Entity.GetEntities().OfType<EntityMonsterBase>().First(foe => foe.IsBoos);
+        croak.GetAI()!.CallOne(Froglet, new(3, 0, 3));
+        player.Until("his froglet", () => GameLogic.Release.Entity.GetEntities().Exists(foe => foe.ClassID == Froglet));
+        croak.ChangeHP(Player.Hero, -croak.m_EntityData.MaxHP);
+        player.Until("the bell", () => GameObject.FindComponents<FreedBell>().Any(), 3);
+    }
+
     /// <summary>The bell towers of a siege stay when the next wave comes, and ring denser.</summary>
     [Fact]
     public void TowersRingWithTheWaves()
