@@ -84,6 +84,26 @@ public sealed class EventTests
         }
     }
 
+    /// <summary>He has one card that can grow, and is hurt: nothing else is offered for his crystals.</summary>
+    [Fact]
+    public void ABetterCardIsWhatWasPaidFor()
+    {
+        const int FireTip = 10401;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        Player.Hero.mLearnSkillList.Clear();
+        Player.Hero.DoLearnSkill(FireTip, 0);
+        Player.Hero.m_EntityData.CurrentHP /= 2;
+        Player.Hero.NowSkillType = CardSource.LevelUps;
+        WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
+        player.Run(2);
+        Assert.Equal(FireTip, Assert.Single(GameObject.FindComponents<SkillItemCtrl>(), card => card.GameObject.ActiveInHierarchy).Offer);
+        player.Tap("Button_Click");
+        player.Gone(WindowID.WindowID_GetSkillList);
+        Assert.Equal(2, Player.Hero.mLearnSkillList[FireTip]);
+    }
+
     /// <summary>The Bargain before the open gate lets pass who walks on, and takes what it says from who stops.</summary>
     [Fact]
     public void TheBargainKeepsItsWord()

@@ -72,8 +72,8 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         var skills = Here.drawn.Once(Cards, () =>
         {
             var drawn = DrawNew(SkillItemList.Count);
-            // there is a choice, as long as there is something to heal
-            if (drawn.Count < 2 && Source is not (CardSource.Wizard or CardSource.Stall) && EventAngelUICtrl.Helps) drawn.Add(EventAngelUICtrl.mRecoverHPId);
+            // there is a choice, as long as there is something to heal; but the only card that can grow may have been paid for
+            if (drawn.Count < (Source == CardSource.LevelUps ? 1 : 2) && Source is not (CardSource.Wizard or CardSource.Stall) && EventAngelUICtrl.Helps) drawn.Add(EventAngelUICtrl.mRecoverHPId);
             return drawn;
         });
         // each of the wizard's skills brings a second one of its quality

@@ -120,7 +120,8 @@ public sealed class SkillItemCtrl : Component
 
     void LearnSkill()
     {
-        if (!LocalSave.Instance.IsCanLearnSkill || IsTaken || Time.Real < askedAt + Patience) return;
+        // a second click on what opened the window is not meant for a card that is still coming
+        if (!LocalSave.Instance.IsCanLearnSkill || IsTaken || group.Alpha < 1 || Time.Real < askedAt + Patience) return;
         if (!CanPay)
         {
             CInstance<TipsUIManager>.Instance.ShowByTID("祭品不足");

@@ -1,3 +1,4 @@
+using System.Linq;
 using TableTool;
 
 /// <summary>A strong skill for a part of the hero's life.</summary>
@@ -63,7 +64,9 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
     {
         if (price == null) return;
         text_content1.Value = $"{Tell("失去")} {LifeLost()} {Tell(price.Content1, GameLogic.Self!.m_EntityData.MaxHP)}";
-        text_content2.Value = $"{Tell("获得技能")}{Tell("：")}{LanguageManager.GetSkillName(mGetid)}";
+        string gift = LanguageManager.GetSkillName(mGetid);
+        bool known = GameLogic.Self.GetLearnSkill().Keys.Any(card => LanguageManager.GetSkillName(card) == gift);
+        text_content2.Value = $"{Tell(known ? "再获技能" : "获得技能")}{Tell("：")}{gift}";
         text_about.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(mGetid), 1);
     }
 }

@@ -69,14 +69,14 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
         foreach (var part in (Transform[])[LevelUpItem, LevelItem, mLineCtrl.Transform, .. mRewards.ConvertAll(line => line.Transform), Text_Opens.Transform])
         {
             part.LocalScale = Vector3.Zero;
-            reveal.Call(() => Pop(part)).Wait(Every);
+            reveal.Call(() => Pop(part, part == Text_Opens.Transform ? 1.2f : 1.5f)).Wait(Every);      // a whole line would leave the scroll
         }
     }
 
-    static void Pop(Transform part)
+    static void Pop(Transform part, float from)
     {
         if (!part) return;
-        part.LocalScale = new(1.5f);
+        part.LocalScale = new(from);
         part.ScaleTo(Vector3.One, .225f).Real();
     }
 

@@ -51,11 +51,11 @@ public class Shell : Area
     {
         var middle = new Vector3(0, .9f * R, 0);
         float r = R * (1.4f + .03f * MathF.Sin(Age * 4));
-        air.Sprite(Part.Orb, middle, r, Hue.At(.1f), .1f);
-        air.Sprite(Part.Ring, middle, r, Tint.Azure.At(.75f));
-        air.Sprite(Part.Ring, middle, r * .97f, Tint.Ice, .4f);
+        // pale enough that whoever wears two is still seen
+        air.Sprite(Part.Ring, middle, r, Tint.Azure.At(.4f));
+        air.Sprite(Part.Ring, middle, r * .97f, Tint.Ice.At(.5f), .3f);
         floor.Flat(Part.Ring, default, R, Hue.At(.7f), .3f);
-        air.Sprite(Part.Crescent, middle, r * .9f, Tint.White.At(.25f), .4f, Age);
+        air.Sprite(Part.Crescent, middle, r * .9f, Tint.White.At(.2f), .4f, Age);
     }
 }
 

@@ -53,7 +53,7 @@ public static class Part
         return kept = atlas!.Get(name)!;
     }
 
-    static Sprite? glow, soft, disc, ring, streak, bolt, star, crescent, shard, orb, plus, puff, flame, arrow, coin, shot, tail;
+    static Sprite? glow, soft, disc, ring, streak, bolt, star, crescent, shard, orb, plus, puff, flame, wisp, arrow, coin, shot, tail;
 
     public static Sprite Glow => Get(ref glow, "glow");
     public static Sprite Soft => Get(ref soft, "soft");
@@ -68,6 +68,8 @@ public static class Part
     public static Sprite Plus => Get(ref plus, "plus");
     public static Sprite Puff => Get(ref puff, "puff");
     public static Sprite Flame => Get(ref flame, "flame");
+    /// <summary>A flame that the hero's side has lit.</summary>
+    public static Sprite Wisp => Get(ref wisp, "wisp");
     public static Sprite Arrow => Get(ref arrow, "arrow");
     public static Sprite Coin => Get(ref coin, "coin");
     public static Sprite Shot => Get(ref shot, "shot");
