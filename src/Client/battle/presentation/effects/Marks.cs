@@ -82,8 +82,9 @@ public class Halo : Area
     protected override void Draw(Brush floor, Brush air)
     {
         float breath = .5f + .5f * MathF.Sin(Age * 6);
-        floor.Flat(Part.Glow, default, R * 1.4f, Hue.At(.35f + .3f * breath), .5f);
-        floor.Flat(Part.Ring, default, R * (1 + .06f * breath), Hue, .2f);
+        var feet = new Vector3(0, -AboveFloor, 0);
+        floor.Flat(Part.Glow, feet, R * 1.4f, Hue.At(.35f + .3f * breath), .5f);
+        floor.Flat(Part.Ring, feet, R * (1 + .06f * breath), Hue, .2f);
     }
 }
 

@@ -30,6 +30,17 @@ public static class Tint
     public static Vector3 Round(float angle, float radius, float height = 0) => new(MathF.Cos(angle) * radius, height, MathF.Sin(angle) * radius);
 }
 
+/// <summary>What the floor does to the hero.</summary>
+public static class Signs
+{
+    /// <summary>The room is won: nothing hurts, and nothing says that it will.</summary>
+    public static bool Peace => GameLogic.Hold && GameLogic.Hold.BattleData.PausedDmg;
+
+    /// <param name="full">How soon it hurts, from 0 to 1.</param>
+    public static void Danger(this Brush floor, Vector3 from, Vector3 to, float radius, float full = 0) { if (!Peace) floor.Sign(from, to, radius, full, false); }
+    public static void Help(this Brush floor, Vector3 from, Vector3 to, float radius) => floor.Sign(from, to, radius, 0, true);
+}
+
 /// <summary>The sprites of the atlas "battle".</summary>
 public static class Part
 {
