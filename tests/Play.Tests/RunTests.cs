@@ -94,6 +94,23 @@ public sealed class RunTests
         player.GoOn();
     }
 
+    [Fact]
+    public void NobodyFallsAfterTheLastEnemy()
+    {
+        var player = new Player();
+        player.TakeSkill();
+        player.GoOn();
+        var foe = GameLogic.Release.Entity.GetEntities()[0];
+        BulletBase? shot = null;
+        GameLogic.Release.Bullet.CreateBullet(foe, foe.m_Data.WeaponID, Player.Hero.position + new Vector3(0, 1, 3), 180, fired => shot = fired);
+        Assert.True(shot!.GameObject.Active);
+        GameLogic.Release.Entity.KillAllMonster();
+        Assert.False(shot.GameObject.Active);
+        GameLogic.SendHit_Trap(Player.Hero, -Player.Hero.m_EntityData.MaxHP, 0);
+        player.Run(1);
+        Assert.False(Player.Hero.GetIsDead());
+    }
+
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 2)]
@@ -248,6 +265,22 @@ public sealed class RunTests
         GameLogic.Release.Entity.KillAllMonster();
         player.Until("him to get up", () => !Player.Hero.GetIsDead(), 4);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_BattleReborn));
+    }
+
+    [Fact]
+    public void TheBellComesOutOfOldCroak()
+    {
+        const int Froglet = 3024;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        GameLogic.Release.Mode.RoomGenerate!.SetCurrentRoomID(9);
+        player.GoOn();
+        var croak = GameLogic.Release.Entity.GetEntities().OfType<EntityMonsterBase>().First(foe => foe.IsBoos);
+        croak.GetAI()!.CallOne(Froglet, new(3, 0, 3));
+        player.Until("his froglet", () => GameLogic.Release.Entity.GetEntities().Exists(foe => foe.ClassID == Froglet));
+        croak.ChangeHP(Player.Hero, -croak.m_EntityData.MaxHP);
+        player.Until("the bell", () => GameObject.FindComponents<FreedBell>().Any(), 3);
     }
 
     /// <summary>The bell towers of a siege stay when the next wave comes, and ring denser.</summary>

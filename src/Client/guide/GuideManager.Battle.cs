@@ -28,7 +28,12 @@ public sealed partial class GuideManager
         bool holds = said == Crystals && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat);
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         if (holds) ShowGuideChat(said, false, 0, LessonTime);
-        if (!GetNeedGuide()) return;
+        if (!GetNeedGuide())
+        {
+            const int DoubleClick = 83;
+            if (roomID > 0 && ScrollCircle.OnDoubleClick != null && MayRemark) TellOnce(DoubleClick);
+            return;
+        }
         RemoveLastGuide();
         guideStep = roomID + 1;
         Debug.LogFormat("GuideBattleNext guideStep:{0}", guideStep);

@@ -21,7 +21,7 @@ public static class BattleSprites
     public static IEnumerable<Job> Jobs(string content)
     {
         string palette = Path.Combine(content, "palette.txt");
-        yield return new("atlas battle", "6", [palette], () =>
+        yield return new("atlas battle", "7", [palette], () =>
         {
             var colors = File.ReadLines(palette).Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(w => w.Length > 1 && w[1].Length == 7)
                 .ToDictionary(w => w[0], w => Color.Hex(w[1]) is var c ? new Vector3(c.R, c.G, c.B) : default);
@@ -93,12 +93,14 @@ public static class BattleSprites
             for (int k = 0; k < 6; k++) d = MathF.Min(d, Length(x - MathF.Cos(k * 1.047f) * .48f, y - MathF.Sin(k * 1.047f) * .48f) - .4f - .08f * (k % 3));
             return (Vector3.Lerp(new(.80f, .78f, .86f), white, Smooth(-.8f, .6f, y - x * .4f)), d < 0 ? 1 : 0);
         });
-        Add("flame", (x, y) =>
+        Paint Flame(Vector3 heart, Vector3 middle, Vector3 rim) => (x, y) =>
         {
             float t = (y + 1) / 2, wide = 1.42f * MathF.Pow(Clamp(t), .52f) * MathF.Pow(Clamp(1 - t), 1.15f), d = MathF.Abs(x + .16f * MathF.Sin(t * 5.4f - .4f)) / MathF.Max(wide, .001f);
-            float heart = Clamp(1 - d * 1.25f - t * .5f);
-            return (heart > .42f ? new(1, .97f, .74f) : heart > .14f ? new(1, .72f, .22f) : new(.97f, .50f, .14f), d > 1 ? 0 : 1);
-        });
+            float hot = Clamp(1 - d * 1.25f - t * .5f);
+            return (hot > .42f ? heart : hot > .14f ? middle : rim, d > 1 ? 0 : 1);
+        };
+        Add("flame", Flame(new(1, .97f, .74f), new(1, .72f, .22f), new(.97f, .50f, .14f)));
+        Add("wisp", Flame(white, colors["ice"], colors["azure"]));      // the hero's fire
         Add("arrow", (x, y) =>
         {
             // shaft, head to the right, two feathers

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using Engine;
 using Raylib_cs;
 
@@ -10,22 +11,27 @@ using Raylib_cs;
 sealed unsafe class GlProgram
 {
     readonly Shader shader;
+    readonly string text;
     readonly Dictionary<string, int> places = [];
 
     /// <param name="kind">A word that the fragment shader can ask for with #ifdef.</param>
     public GlProgram(string vertex, string fragment, string kind = "PLAIN")
     {
         static string Text(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "shaders", name));
-        shader = Raylib.LoadShaderFromMemory(Text(vertex), Text(fragment).Replace("#version 330", "#version 330\n#define " + kind));
+        string points = Text(vertex), pixels = Text(fragment);
+        text = points + pixels;
+        shader = Raylib.LoadShaderFromMemory(points, pixels.Replace("#version 330", "#version 330\n#define " + kind));
         if (shader.Id == 0 || shader.Id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"the shaders {vertex} and {fragment} do not compile");
     }
 
     public void Use() => Rlgl.EnableShader(shader.Id);
 
+    /// <summary>Below 0: this kind of shader does without it. One that no text has was renamed there.</summary>
     int Place(string name)
     {
-        if (!places.TryGetValue(name, out int place)) places[name] = place = Raylib.GetShaderLocation(shader, name);
-        return place;
+        if (places.TryGetValue(name, out int place)) return place;
+        if (!Regex.IsMatch(text, $@"\b{name}\b")) throw new InvalidOperationException($"a shader has no {name}");
+        return places[name] = Raylib.GetShaderLocation(shader, name);
     }
 
     void Set(string name, void* value, ShaderUniformDataType type, int count)

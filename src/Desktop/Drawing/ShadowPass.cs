@@ -41,7 +41,7 @@ sealed class ShadowPass
         Gl.Paint();
         soft.Use();
         soft.Set("size", new Vector2(Screen.Width, Screen.Height));
-        soft.Set("side", 1f);
+        soft.Set("across", new Vector2(2f / Screen.Width, -1));
         quads.Draw(0, n);
         Rlgl.DisableFramebuffer();
     }

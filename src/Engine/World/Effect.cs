@@ -81,13 +81,8 @@ public sealed class Brush
         Quads.Add(sprite, At(at), new Vector2(c, s * Picture.Sin) * r, new Vector2(-s, c * Picture.Sin) * r, Pack(color, light));
     }
 
-    /// <summary>Floor that hurts the hero; full tells how soon, from 0 to 1. What meets becomes one shape, and lies on the free floor only.</summary>
-    public void Danger(Vector3 from, Vector3 to, float radius, float full = 0) => Sign(from, to, radius, full, false);
-
-    /// <summary>The same for floor that helps him.</summary>
-    public void Help(Vector3 from, Vector3 to, float radius) => Sign(from, to, radius, 0, true);
-
-    void Sign(Vector3 from, Vector3 to, float radius, float full, bool helps)
+    /// <summary>Floor that helps the hero, or hurts him; full tells how soon, from 0 to 1. What meets becomes one shape, and lies on the free floor only.</summary>
+    public void Sign(Vector3 from, Vector3 to, float radius, float full, bool helps)
     {
         if (SignCount == Signs.Length) Array.Resize(ref Signs, SignCount * 2);
         float r = radius * unit;

@@ -54,7 +54,7 @@ public class DamageTests
         Arena.Hit(monster, null, eTrap, -100);
         GameLogic.Send_Recover(monster, 10, 0);
         Arena.Hit(monster, null, eTrap, -100);
-        Assert.Equal((900, 0), (monster.m_EntityData.CurrentHP, monster.m_EntityData.Shield_CurrentCount));
+        Assert.Equal((1000, 0), (monster.m_EntityData.CurrentHP, monster.m_EntityData.Shield_CurrentCount));
     }
 
     [Fact]

@@ -91,12 +91,14 @@ public sealed partial class EntityData
         Shield_CurrentCount = Shield_Count;
         UpdateShieldCount();
     }
-    /// <summary>Uses one charge, when any is left.</summary>
+    /// <summary>Uses one charge, when any is left, and tells how many are.</summary>
     public bool GetCanShieldCount()
     {
         if (Shield_CurrentCount <= 0) return false;
         Shield_CurrentCount--;
         UpdateShieldCount();
+        if (Shield_CurrentCount == 0) ShieldBreaks();
+        else if (m_Entity.m_HPSlider) m_Entity.m_HPSlider.ShowTips("Fight_ShieldLeft", Shield_CurrentCount);
         return true;
     }
     public void UpdateShieldCount()

@@ -32,8 +32,8 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         if (!target || target.GetIsDead() || target.Type == EntityType.Baby) return;
         EntityData state = target.m_EntityData;
 
-        if (state.GetCanShieldCount() && data.before_hit < 0) return;
         if (GameLogic.PausedDmg && data.before_hit < 0 && target == GameLogic.Self) return;
+        if (data.before_hit < 0 && state.GetCanShieldCount()) return;       // what heals, or hurts nobody, uses no charge
         if (SpendProtection(data)) return;
 
         BulletBase? bullet = data.bulletdata?.bullet;

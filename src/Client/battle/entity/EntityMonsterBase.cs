@@ -196,6 +196,13 @@ public partial class EntityMonsterBase : EntityCallBase
 
     // ---- death
 
+    /// <summary>Those whom a boss has called may fall with him, and end the fight.</summary>
+    protected override void OnDeadBefore()
+    {
+        if (IsBoos) GameLogic.Release.Mode.RoomGenerate?.BossFell(position);
+        base.OnDeadBefore();
+    }
+
     protected override void OnChangeHP(EntityBase? entity, long HP)
     {
         if (mDrop?.GetHittedList(HP) is { Count: > 0 } goods) CreateDeadGoods(goods);
@@ -212,7 +219,6 @@ public partial class EntityMonsterBase : EntityCallBase
         else GameLogic.Hold.BattleData.AddKillMonsters(m_Data.CharID);
         isinTrigger = false;
         if (GameLogic.Self && !bCall && GameLogic.Hold.BattleData.IsHeroMode()) GameLogic.Self.m_EntityData.AddExp(m_SoldierData?.Exp ?? 0);
-        if (IsBoos) GameLogic.Release.Mode.RoomGenerate?.BossFell(position);
         GameLogic.Release.Mode.RoomGenerate?.CheckOpenDoor();
         if (DivideID.Length > 0) GameLogic.Release.Entity.RemoveDivide(DivideID);
         if (m_Data.Divide == 0) CreateGoods();

@@ -84,6 +84,7 @@ public sealed class HeroAttackControl : AttackControl
         Vector3 at = target.position;
         pace = target == watched ? Vector3.Lerp(pace, (at - watchedAt) / Updater.delta, .2f) : default;
         (watched, watchedAt) = (target, at);
+        if (m_TargetImageP && target.m_Body) m_TargetImageP.Transform.Position = target.m_Body.Transform.Position with { Y = 0 };       // also under who leaps
     }
 
     /// <summary>Where it will be when the arrow arrives.</summary>

@@ -16,6 +16,8 @@ public abstract partial class RoomGenerateBase
     public virtual void CheckOpenDoor()
     {
         if (!CanOpenDoor()) return;
+        GameLogic.SetPauseDmg(true);        // nobody falls after the last enemy
+        GameLogic.Release.Bullet.EndHostile();
         if (IsBossMap()) BossWon();
         else OnCreateEventOnCall = RoomWon;
     }

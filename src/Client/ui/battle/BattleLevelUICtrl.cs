@@ -131,12 +131,17 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         float goal = CurrencyUICtrl.Current ? BelowCurrencies : 0, y = Top.AnchoredPosition.Y;
         if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);
         bool hero = Hero && Under(Hero), hides = hero || SomebodyUnder();
-        for (int i = 0; i < Top.ChildCount; i++) Fade(Top.GetChild(i).GameObject, hides, Top.GetChild(i) == mHPCtrl.Transform && !hero ? .75f : .3f);
+        for (int i = 0; i < Top.ChildCount; i++)
+        {
+            var part = Top.GetChild(i);
+            bool tells = part == mHPCtrl.Transform || mLevelWaveCtrl && part == mLevelWaveCtrl.Transform;
+            Fade(part.GameObject, hides, tells && !hero ? .75f : .3f);
+        }
         var stick = GameLogic.Release.Mode.GetMoveJoy();
         if (stick) Fade(stick, SomebodyBehindStick());
     }
 
-    /// <summary>One sees through what would hide a fighter; a boss's life is read all the same, unless it hides the hero's.</summary>
+    /// <summary>One sees through what would hide a fighter; a boss's life and who is still to come are read all the same, unless they hide the hero's.</summary>
     static void Fade(GameObject part, bool hides, float thin = .3f)
     {
         var group = part.GetOrAdd<CanvasGroup>();

@@ -94,25 +94,24 @@ public abstract class EventObjectBase : Component
         OnUse();
     });
 
-    protected const float Reach = 3.9f;
     const float Pause = .1f;
     bool visited;
 
     /// <summary>For what can be visited again. The first time it opens at once; later it waits until he stops at it, as most only pass by.</summary>
     protected void Visit()
     {
-        if (!IsMeant(Reach, visited)) return;
+        if (!IsMeant(visited)) return;
         visited = true;
         OpenWindow();
     }
 
-    /// <summary>Whether the hero is so near, and stands if he has to. While he is still about, it is asked again.</summary>
-    protected bool IsMeant(float near, bool mustStand)
+    /// <summary>Whether the hero still touches the ring, and stands if he has to. While he walks there, it is asked again.</summary>
+    protected bool IsMeant(bool mustStand)
     {
+        const float Body = .5f;
         if (!GameLogic.Self || GameLogic.Release.Game.RoomState != RoomState.Runing) return false;
-        float distance = Vector3.Distance(GameLogic.Self.position, Transform.Position);
-        if (distance > Reach) return false;
-        if (distance <= near && !(mustStand && GameLogic.Self.m_MoveCtrl.GetMoving())) return true;
+        if (!mSphere || Vector3.Distance(GameLogic.Self.position, Transform.Position + mSphere.Center) > mSphere.Radius + Body) return false;
+        if (!(mustStand && GameLogic.Self.m_MoveCtrl.GetMoving())) return true;
         Use(Pause);
         return false;
     }
@@ -160,10 +159,8 @@ public sealed class GoodsGreedyShopCtrl : EventWindowCtrl { public override stri
 /// <summary>It stands before a gate that is open: whoever only walks through is left alone.</summary>
 public sealed class EventOnTheWayCtrl : EventWindowCtrl
 {
-    const float Ring = 2.4f;
-
     protected override bool Once => false;
-    protected override void OnUse() { if (IsMeant(Ring, true)) base.OnUse(); }
+    protected override void OnUse() { if (IsMeant(true)) base.OnUse(); }
 }
 
 /// <summary>The wishing well stays until all its wishes are granted: what lay in the room may pay for another.</summary>

@@ -52,7 +52,7 @@ public sealed class TipsUIManager
 
     /// <summary>What is longer stays until one has read it.</summary>
     public void Say(string value) => ShowInternal(value, Color.White, 4);
-    /// <summary>Last words. They lie over the lower wall: above come heirs, helpers and gates.</summary>
+    /// <summary>A boss speaks, over the lower wall: he covers nobody, and above come heirs, helpers and gates.</summary>
     public void SayBelow(string value) => ShowInternal(value, Color.White, 4, true);
 
     void ShowInternal(string value, Color color, float time = 1.5f, bool below = false)

@@ -66,7 +66,7 @@ class AI5005 : AIBase
         0 => part < parts.Length ? Leap() : Seq(Times(3, Leap), Rain(), Breathe(900)),
         1 => Seq(Attack(O(0, 5011)), Wait(100, 300)),
         2 => Seq(Attack(O(1, 8071)), Wait(100, 300)),
-        3 => part == 1 ? Leap() : part < parts.Length ? CallSome(3024) : Times(2, () => Seq(Attack(O(1, 8071)), Wait(300))),
+        3 => part <= 1 ? Leap() : part < parts.Length ? CallSome(3024) : Times(2, () => Seq(Attack(O(1, 8071)), Wait(300))),
         _ => part > 1 ? Rain() : Leap()
     });
 }

@@ -15,7 +15,7 @@ public partial class BodyMask
         (Coats.Ice, Color.Hex("#7CC4F4") with { A = 0.6f }),
         (Coats.Frozen, Color.Hex("#7CC4F4") with { A = 0.95f }),
         (Coats.Gold, Honey with { A = 0.75f }),
-        (Coats.Shield, Ice with { A = 0.25f }),
+        (Coats.Shield, Ice with { A = 0.1f }),
         (Coats.Holy, White with { A = 0.5f }),
         (Coats.Warning, White with { A = 0.45f }),
         (Coats.Red, Crimson with { A = 0.8f }),
@@ -143,6 +143,8 @@ public partial class BodyMask
     public void ShowShieldShader(bool show) => Set(Coats.Shield, show);
     public void SetIceMaterial(bool show) => Set(Coats.Frozen, show);
     public void SetShengDunHuTiMaterial(bool show) => Set(Coats.Holy, show);
+    /// <summary>The hero stands on gold while a double click would do something.</summary>
+    public void ShowReady(bool ready) => renderer.Ring = ready ? Honey : Ice;
     public void SetStrengh() => Set(Coats.Strong, true);
     public void ShowTransparentShader() => SetAlpha(0.5f);
     void SetAlpha(float alpha)

@@ -16,7 +16,7 @@ public class Burning : Area
     }
 }
 
-/// <summary>Flames on the floor, all along a beam.</summary>
+/// <summary>Flames on the floor, all along a beam of the hero's.</summary>
 public class FirePath : Effect
 {
     const float Apart = .3f, Free = .6f;
@@ -31,8 +31,8 @@ public class FirePath : Effect
         {
             float k = (Age * 1.7f + Tint.Chance(i, 1)) % 1, tall = .8f + .4f * Tint.Chance(i, 2);
             var at = from + way * ((Free + i * Apart) / length) + Tint.Round(i * 2.4f, .1f);
-            floor.Flat(Part.Glow, at, .42f, Tint.Amber.At(.55f), .6f);
-            air.Sprite(Part.Flame, at + new Vector3(0, .12f + k * .3f, 0), (.27f - .13f * k) * tall, Color.White.At(Tint.Fade(k)), .2f, .15f * MathF.Sin(Age * 9 + i));
+            floor.Flat(Part.Glow, at, .42f, Tint.Azure.At(.55f), .6f);
+            air.Sprite(Part.Wisp, at + new Vector3(0, .12f + k * .3f, 0), (.27f - .13f * k) * tall, Color.White.At(Tint.Fade(k)), .2f, .15f * MathF.Sin(Age * 9 + i));
         }
     }
 
@@ -73,13 +73,13 @@ public class Freezing : Area
 /// <summary>What an element makes of an arrow: a glow around its tip and sparks behind it, along its node's z axis.</summary>
 public class Charm : Effect
 {
-    public Color Hue = Tint.Amber, Heart = Tint.Honey;
+    public Color Hue = Tint.Sky, Heart = Tint.White;
     /// <summary>What flies off: "flame", "star", "shard" or "orb".</summary>
     public string Kind = "flame";
 
     protected override void Draw(Brush floor, Brush air)
     {
-        var sprite = Kind switch { "star" => Part.Star, "shard" => Part.Shard, "orb" => Part.Orb, _ => Part.Flame };
+        var sprite = Kind switch { "star" => Part.Star, "shard" => Part.Shard, "orb" => Part.Orb, _ => Part.Wisp };
         air.Sprite(Part.Glow, new(0, 0, .2f), .42f * Size, Hue.At(.8f), .7f);
         air.Line(Part.Streak, new(0, 0, -2.2f * Size), new(0, 0, .3f * Size), .3f * Size, Hue.At(.75f), .5f);
         for (int i = 0; i < 5; i++)

@@ -84,7 +84,7 @@ public class Venom : Area
 
     protected override void Draw(Brush floor, Brush air)
     {
-        if (GameLogic.Hold && GameLogic.Hold.BattleData.PausedDmg) return;      // in a won room nothing hurts
+        if (Signs.Peace) return;
         floor.Danger(default, default, R, Age < Spreads ? Age / Spreads : 0);
         if (Age < Spreads) return;
         for (int i = 0; i < 9; i++)

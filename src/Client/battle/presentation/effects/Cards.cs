@@ -15,7 +15,7 @@ public class Patch : Area
         float grown = MathF.Min(1, Age * 5);
         if (Hurts) floor.Danger(default, default, R * grown);
         else floor.Help(default, default, R * grown);
-        var sprite = Kind switch { "star" => Part.Star, "shard" => Part.Shard, "puff" => Part.Puff, "flame" => Part.Flame, _ => Part.Orb };
+        var sprite = Kind switch { "star" => Part.Star, "shard" => Part.Shard, "puff" => Part.Puff, "flame" => Hurts ? Part.Flame : Part.Wisp, _ => Part.Orb };
         for (int i = 0; i < 4; i++)
         {
             float k = (Age * .6f + i * .27f) % 1, s = (.1f + .08f * Tint.Chance(i + Id, 1)) * MathF.Min(1, R * 1.6f);

@@ -51,11 +51,11 @@ public class Shell : Area
     {
         var middle = new Vector3(0, .9f * R, 0);
         float r = R * (1.4f + .03f * MathF.Sin(Age * 4));
-        air.Sprite(Part.Orb, middle, r, Hue.At(.1f), .1f);
-        air.Sprite(Part.Ring, middle, r, Tint.Azure.At(.75f));
-        air.Sprite(Part.Ring, middle, r * .97f, Tint.Ice, .4f);
+        // pale enough that whoever wears two is still seen
+        air.Sprite(Part.Ring, middle, r, Tint.Azure.At(.4f));
+        air.Sprite(Part.Ring, middle, r * .97f, Tint.Ice.At(.5f), .3f);
         floor.Flat(Part.Ring, default, R, Hue.At(.7f), .3f);
-        air.Sprite(Part.Crescent, middle, r * .9f, Tint.White.At(.25f), .4f, Age);
+        air.Sprite(Part.Crescent, middle, r * .9f, Tint.White.At(.2f), .4f, Age);
     }
 }
 
@@ -82,8 +82,9 @@ public class Halo : Area
     protected override void Draw(Brush floor, Brush air)
     {
         float breath = .5f + .5f * MathF.Sin(Age * 6);
-        floor.Flat(Part.Glow, default, R * 1.4f, Hue.At(.35f + .3f * breath), .5f);
-        floor.Flat(Part.Ring, default, R * (1 + .06f * breath), Hue, .2f);
+        var feet = new Vector3(0, -AboveFloor, 0);
+        floor.Flat(Part.Glow, feet, R * 1.4f, Hue.At(.35f + .3f * breath), .5f);
+        floor.Flat(Part.Ring, feet, R * (1 + .06f * breath), Hue, .2f);
     }
 }
 

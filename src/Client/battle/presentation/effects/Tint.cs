@@ -30,6 +30,17 @@ public static class Tint
     public static Vector3 Round(float angle, float radius, float height = 0) => new(MathF.Cos(angle) * radius, height, MathF.Sin(angle) * radius);
 }
 
+/// <summary>What the floor does to the hero.</summary>
+public static class Signs
+{
+    /// <summary>The room is won: nothing hurts, and nothing says that it will.</summary>
+    public static bool Peace => GameLogic.Hold && GameLogic.Hold.BattleData.PausedDmg;
+
+    /// <param name="full">How soon it hurts, from 0 to 1.</param>
+    public static void Danger(this Brush floor, Vector3 from, Vector3 to, float radius, float full = 0) { if (!Peace) floor.Sign(from, to, radius, full, false); }
+    public static void Help(this Brush floor, Vector3 from, Vector3 to, float radius) => floor.Sign(from, to, radius, 0, true);
+}
+
 /// <summary>The sprites of the atlas "battle".</summary>
 public static class Part
 {
@@ -42,7 +53,7 @@ public static class Part
         return kept = atlas!.Get(name)!;
     }
 
-    static Sprite? glow, soft, disc, ring, streak, bolt, star, crescent, shard, orb, plus, puff, flame, arrow, coin, shot, tail;
+    static Sprite? glow, soft, disc, ring, streak, bolt, star, crescent, shard, orb, plus, puff, flame, wisp, arrow, coin, shot, tail;
 
     public static Sprite Glow => Get(ref glow, "glow");
     public static Sprite Soft => Get(ref soft, "soft");
@@ -57,6 +68,8 @@ public static class Part
     public static Sprite Plus => Get(ref plus, "plus");
     public static Sprite Puff => Get(ref puff, "puff");
     public static Sprite Flame => Get(ref flame, "flame");
+    /// <summary>A flame that the hero's side has lit.</summary>
+    public static Sprite Wisp => Get(ref wisp, "wisp");
     public static Sprite Arrow => Get(ref arrow, "arrow");
     public static Sprite Coin => Get(ref coin, "coin");
     public static Sprite Shot => Get(ref shot, "shot");

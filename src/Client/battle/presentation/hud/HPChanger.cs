@@ -13,8 +13,8 @@ public sealed class HPChanger : Component
     const float Moment = .3f;
     /// <summary>Numbers begin above the life bar, and the hero's above the figure over his; they rise that far.</summary>
     const float OverBar = 28, OverFigure = 50, Rising = 30, Line = 40;
-    /// <summary>So far down reaches the life of a boss, which would hide them.</summary>
-    const float BossBar = 126;
+    /// <summary>So far down reach the bars at the upper edge, which would hide them.</summary>
+    const float Bars = 126;
     static readonly Vector2 Beside = new(80, 30);
     /// <summary>The newest word, and its line: words last longer than numbers, and the next stands above it.</summary>
     static (float Time, int Line) word;
@@ -164,7 +164,7 @@ public sealed class HPChanger : Component
         RectTransform.AnchoredPosition = new(Inside(at.X, Screen.Width, Text.PreferredWidth * Transform.LocalScale.X), Inside(y, Screen.Height, FontSize));
     }
 
-    float Highest => Screen.Height / 2f - FontSize / 2 - (GameLogic.Release.Mode.RoomGenerate?.IsBossMap() == true ? BossBar : Edge);
+    float Highest => Screen.Height / 2f - Text.Size / 2 - Bars;
 
     /// <summary>Keeps the whole text on the screen.</summary>
     static float Inside(float at, float screen, float size)

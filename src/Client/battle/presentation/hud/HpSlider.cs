@@ -152,11 +152,11 @@ public sealed class HpSlider : Component
 
     // ---- texts and icons
 
-    public void ShowTips(string tips)
+    public void ShowTips(string tips, params object?[] values)
     {
         if (!Text_Tips) return;
         var t = Text_Tips;
-        t.Value = Tell(tips);
+        t.Value = Tell(tips, values);
         t.GameObject.Active = true;
         t.Transform.KillTweens();
         (t.Transform.LocalPosition, t.Transform.LocalScale) = (new(0, 30, 0), Vector3.One);

@@ -252,7 +252,7 @@ public abstract partial class SkillAloneBase
     /// <summary>An effect on the place of the body that its row names.</summary>
     protected GameObject? Wear(int fxId) => BuffAloneBase.Attach(m_Entity, fxId);
 
-    /// <summary>A shell around the hero: once the curtain is up, he hears which card it is.</summary>
+    /// <summary>A shell around the hero: once the curtain is up, he hears which card it is. When it grows again he knows.</summary>
     protected void SayWhose()
     {
         const float CurtainRises = 1.2f;

@@ -74,15 +74,15 @@ public class SkillAlonePartBase : SkillAloneBase
 /// <summary>Stops a number of hits.</summary>
 public class SkillAloneShieldCountBase : SkillAloneBase
 {
-    protected override void OnInstall() => Charges(ArgInt(0), OnShieldCount);
+    protected override void OnInstall()
+    {
+        Charges(ArgInt(0), OnShieldCount);
+        SayWhose();
+    }
 
     void OnShieldCount(long left)
     {
-        if (left >= 1 && !effect)
-        {
-            effect = Wear(10007037);
-            SayWhose();
-        }
+        if (left >= 1 && !effect) effect = Wear(10007037);
         else if (left == 0) RemoveEffect();
     }
 
@@ -102,9 +102,5 @@ public class SkillAloneShieldValueBase : SkillAloneBase
         Undo(() => Data.ExcuteAttributes("AddShieldValue", -amount));
     }
 
-    public void ResetShieldHitValue()
-    {
-        if (Data.Shield_CurrentHitValue < 1) SayWhose();
-        Data.ResetShieldHitValue();
-    }
+    public void ResetShieldHitValue() => Data.ResetShieldHitValue();
 }

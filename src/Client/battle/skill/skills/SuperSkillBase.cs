@@ -27,11 +27,13 @@ public abstract class SuperSkillBase
         SkillID = int.Parse(GetType().Name[^4..], CultureInfo.InvariantCulture);
         m_Data = LocalModelManager.Instance.Skill_super.GetBeanById(SkillID);
         OnInit();
+        ShowReady(true);
     }
 
     public void DeInit()
     {
         rest?.Kill();
+        ShowReady(false);
         OnDeInit();
     }
 
@@ -43,12 +45,14 @@ public abstract class SuperSkillBase
         rest = new Tween().Wait(m_Data!.CD).Call(() =>
         {
             rest = null;
-            ShowReady();
+            ShowReady(true);
+            if (m_Entity && !m_Entity.GetIsDead() && m_Entity.PlayEffect(Ready) is { } sign) GameLogic.EffectAutoDestroy(sign, 1);
         });
+        ShowReady(false);
         OnUseSkill();
     }
 
-    void ShowReady() { if (m_Entity && !m_Entity.GetIsDead() && m_Entity.PlayEffect(Ready) is { } sign) GameLogic.EffectAutoDestroy(sign, 1); }
+    void ShowReady(bool ready) { if (m_Entity && m_Entity.m_Body) m_Entity.m_Body.ShowReady(ready); }
 
     protected void Fire(int weapon, float heading, System.Action<BulletBase>? then = null) =>
         GameLogic.Release.Bullet.CreateBullet(m_Entity, weapon, m_Entity.position + Vector3.UnitY, heading, then);

@@ -37,7 +37,7 @@ public partial class BulletBase : PauseObject
     protected EntityBase? Target { get; private set; }
     ActionBasic? steps;
     float endTime, deadTime;
-    bool bHeroSide;
+    public bool bHeroSide { get; private set; }
 
     /// <summary>The pool it came from, and under which number.</summary>
     internal BulletManager? Home;

@@ -99,9 +99,13 @@ public sealed partial class BulletManager
     }
 
     /// <summary>Ends every flight.</summary>
-    public void CacheAll()
+    public void CacheAll() => CacheAll(static _ => true);
+    /// <summary>What still flies at the hero is gone.</summary>
+    public void EndHostile() => CacheAll(static bullet => bullet && !bullet.bHeroSide);
+
+    void CacheAll(Func<BulletBase, bool> which)
     {
-        returning.AddRange(taken);
+        foreach (BulletBase bullet in taken) if (which(bullet)) returning.Add(bullet);
         foreach (BulletBase bullet in returning)
             if (bullet) bullet.Cache();
             else taken.Remove(bullet);
