@@ -104,7 +104,7 @@ public sealed class EventTests
         Assert.Equal(2, Player.Hero.mLearnSkillList[FireTip]);
     }
 
-    /// <summary>The Bargain before the open gate lets pass who walks on, and takes what it says from who stops.</summary>
+    /// <summary>The Bargain before the open gate lets pass who walks on, and takes what it says from who stops at its ring.</summary>
     [Fact]
     public void TheBargainKeepsItsWord()
     {
@@ -123,7 +123,7 @@ public sealed class EventTests
         player.Until("the hero to walk past", () => Player.Hero.position.X > map.GetWorldPosition(9, 6).X);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_EventDemon));
         Host.Point(new(420, 300), false);
-        Player.Hero.SetPosition(map.GetWorldPosition(5, 6));
+        Player.Hero.SetPosition(map.GetWorldPosition(5, 8));
         player.Until(WindowID.WindowID_EventDemon);
         string price = GameObject.FindComponents<EventDemonUICtrl>().Single().text_content1.Value;
         player.Run(1);

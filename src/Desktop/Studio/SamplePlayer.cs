@@ -71,7 +71,7 @@ static class SamplePlayer
         foreach (var pet in tables.Character_Baby.GetCharBabyList().FindAll(pet => pet.UnlockLv < level - 1))
         {
             int place = run.BabyList.GetSize();
-            run.BabyList.Add(new DPlayerBabyInfo { BabyID = pet.BabyID, Level = large ? pet.UpLevelMax : 11 - 4 * place, Star = large ? 3 : Math.Max(0, 2 - place) });
+            run.BabyList.Add(new DPlayerBabyInfo { BabyID = pet.BabyID, Level = large ? pet.UpLevelMax : Math.Max(1, 11 - 4 * place), Star = large ? 3 : Math.Max(0, 2 - place) });
             if (place < 2) run.BabyCombatList[place] = pet.BabyID;
         }
         save.InitBabyList(run.BabyList);

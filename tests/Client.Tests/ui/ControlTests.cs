@@ -249,14 +249,16 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void MessagesCoverNothing()
     {
-        var title = Make<ButtonCtrl>("UIPanel/ACommon/ButtonGreen").RectTransform;
-        title.AnchoredPosition = new(0, 510);
         var tips = new TipsUIManager();
+        tips.Show("news");
+        var title = Make<ButtonCtrl>("UIPanel/ACommon/ButtonGreen").RectTransform;     // comes with the news
+        title.AnchoredPosition = new(0, 510);
+        Host.Step();
         tips.Show("a", 510);
         tips.Show("b", 510);
         var told = GameObject.FindComponents<TipsUICtrl>().Where(one => one.IsPlay).ToList();
         var taken = told.ConvertAll(one => one.Place).Append(title.RectIn(told[0].Transform.Parent!)).ToList();
-        Assert.Equal(3, taken.Count);
+        Assert.Equal(4, taken.Count);
         Assert.All(taken, one => Assert.DoesNotContain(taken, other => other != one && other.Cut(one) is { Width: > 0, Height: > 0 }));
         Host.Step(300);
     }

@@ -113,7 +113,7 @@ public sealed partial class LocalSave
 
     /// <summary>What opened without being built, and was not told yet.</summary>
     public List<NewFunction> GetNews() => Tables.NewFunction_Model.GetAllBeans().FindAll(row => row.ID >= FirstNews && !IsNewsTold(row.ID) && IsNews(row.ID));
-    bool IsNewsTold(int id) => (Custom(News_Told) >> id - FirstNews & 1) != 0;
+    public bool IsNewsTold(int id) => (Custom(News_Told) >> id - FirstNews & 1) != 0;
     /// <summary>The player has heard of it, or found it before.</summary>
     public void SetNewsTold(int id)
     {
@@ -125,7 +125,7 @@ public sealed partial class LocalSave
         100 => Tables.Stage_Level_activity.ChallengesOpen && Instance.SaveExtra.SeenGames.Count == 0,
         101 => Tables.Stage_Level_activity.GetDifficults().Exists(game => game.GetData(0).Unlock) && Instance.SaveExtra.SeenGames.Count == 0,
         AnvilNews => TribeTabsCtrl.HasAnvil,
-        MergeNews => EquipCombineUICtrl.IsUseful && Instance.GetHaveEquips(true).Exists(EquipCombineUICtrl.CanCombine),
+        MergeNews => EquipCombineUICtrl.IsUseful,
         HornNews => AggregationUICtrl.Hangs,
         PracticeNews => WarriorBattalionUICtrl.IsOpen,
         _ => false,

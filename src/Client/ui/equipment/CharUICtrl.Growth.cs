@@ -83,7 +83,7 @@ public sealed partial class CharUICtrl
         LevelButtons.Active = mPageIndex == Level;
         mStarparent.GameObject.Active = mPageIndex == Star;
         Button_Merge.GameObject.Active = mPageIndex == Star && EquipCombineUICtrl.IsUseful;
-        MergeUp.Active = Button_Merge.GameObject.Active && Save.GetHaveEquips(true).Exists(EquipCombineUICtrl.CanCombine);
+        MergeUp.Active = Button_Merge.GameObject.Active && EquipCombineUICtrl.IsReady;
         foreach (var place in mEquipBGList)
         {
             place.button.Enabled = mPageIndex != Role || place.equipdata != null;

@@ -39,6 +39,7 @@ public sealed class EquipNameCtrl : Component
         Vector3 at = Utils.WorldToUIPoint(item.Transform.Position) + new Vector3(0, Above * GameLogic.HeightScale, 0);
         float room = (Screen.Width - Image_BG.RectTransform.SizeDelta.X) / 2;
         at.X = Math.Clamp(at.X, -room, room);
+        at = GoodsEventEmojiCtrl.Above(at, Image_BG.RectTransform.SizeDelta.X, Line);
         // above the names that were there before
         for (int i = 0; names[i] != this; i++)
         {

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Com.Core;
@@ -283,6 +284,8 @@ public sealed class EventNormalWindowCtrl : Component
 public sealed class GoodsEventEmojiCtrl : Component
 {
     const string EventEmojiNear = "EventEmojiNear";
+    static readonly List<GoodsEventEmojiCtrl> signs = new();
+    static readonly Vector2 size = new(220, 80);
     /// <summary>The text of its name, where that is not the room's.</summary>
     public string Named { get; set; } = "";
     Text? text;
@@ -303,8 +306,26 @@ public sealed class GoodsEventEmojiCtrl : Component
         RoomConfig? row = rooms.GetBeanById(room);
         Say(Named != "" ? Tell(Named) : row == null ? "?" : Tell(row.Name));
         if (ani) ani.Enabled = true;
+        signs.Add(this);
     }
-    protected override void OnDisable() { if (ani) ani.Enabled = false; }
+    protected override void OnDisable()
+    {
+        signs.Remove(this);
+        if (ani) ani.Enabled = false;
+    }
+
+    /// <summary>Where a name of this size is read, which would lie there over one of these.</summary>
+    public static Vector3 Above(Vector3 at, float width, float height)
+    {
+        foreach (var sign in signs)
+        {
+            if (!sign.text) continue;
+            var way = Utils.WorldToUIPoint(sign.text!.Transform.Position) - at;
+            float room = (size.Y * GameLogic.HeightScale + height) / 2;
+            if (Math.Abs(way.X) < (size.X + width) / 2 && Math.Abs(way.Y) < room) at.Y += way.Y + room;
+        }
+        return at;
+    }
 
     void Say(string value) { if (text) text.Value = value; }
     public void Near() => Mark("!", 1);

@@ -5,7 +5,7 @@ using System.Linq;
 /// <summary>Finds where a message covers nothing that is read or pressed now.</summary>
 static class FreePlace
 {
-    const float Step = 6, Gap = 4, Top = 600, Foot = -420;
+    const float Step = 6, Gap = 4, Top = 600, Foot = -460;
 
     /// <summary>The height of its middle below the parent, as near to the wanted one as there is room.</summary>
     /// <param name="taken">Other messages that have just come.</param>

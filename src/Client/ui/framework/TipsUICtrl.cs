@@ -65,11 +65,13 @@ public sealed class TipsUICtrl : Component
         Show(value, color);
         stands = below || !GameLogic.InGame || WindowUI.CoversRun;
         time *= Text1.RectTransform.SizeDelta.Y / Height;       // more to read
-        var end = below ? low : stands ? Free(OverTitles, others) : endpos;
-        (Transform.LocalPosition, Transform.LocalScale) = (stands ? end : begin, new(.5f));
-        if (stands && !below) read = Time.Real + time * .25f;
+        bool free = stands && !below;
+        (Transform.LocalPosition, Transform.LocalScale) = (free ? Away : below ? low : begin, new(.5f));
+        if (free) read = Time.Real + time * .25f;
         var group = GetComponent<CanvasGroup>()!;
-        rise = Transform.LocalMoveTo(end, time).Ease(Ease.OutQuint)
+        // it looks for its place once everybody has heard the news, and shows what is new
+        rise = new Tween().Call(() => { if (free) Transform.LocalPosition = Free(OverTitles, others); })
+            .Then(stands ? new Tween().Wait(time) : Transform.LocalMoveTo(endpos, time).Ease(Ease.OutQuint))
             .With(new Tween().Wait(time * .7f).Then(group.FadeTo(0, time * .3f)))
             .With(Transform.ScaleTo(Vector3.One, time * .3f))
             .Call(() => GameObject.Active = false).Real();

@@ -16,7 +16,7 @@ public partial class BodyMask
         (Coats.Frozen, Color.Hex("#7CC4F4") with { A = 0.95f }),
         (Coats.Gold, Honey with { A = 0.75f }),
         (Coats.Shield, Ice with { A = 0.1f }),
-        (Coats.Holy, White with { A = 0.5f }),
+        (Coats.Holy, White with { A = 0.15f }),
         (Coats.Warning, White with { A = 0.45f }),
         (Coats.Red, Crimson with { A = 0.8f }),
         (Coats.Strong, Color.Hex("#2A1E38") with { A = 0.3f }),
