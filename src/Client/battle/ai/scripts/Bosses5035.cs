@@ -74,9 +74,12 @@ class AI5039 : AIBase
 
     protected virtual ActionBase Hurl() => Attack(O(1, 5110));
 
+    /// <summary>How much of the hill falls at once.</summary>
+    protected virtual int Stones => 30;
+
     protected void Pebble() { if (Hero) Drop(O(0, 5109), AroundHero()); }
 
-    void Fall() { for (int i = 0; i < 30; i++) Drop(O(0, 5109), Map.RandomPosition()); }
+    void Fall() { for (int i = 0; i < Stones; i++) Drop(O(0, 5109), Map.RandomPosition()); }
 }
 
 class AI5040 : AIBase

@@ -75,6 +75,7 @@ class AI5206 : AI5039
 {
     /// <summary>Those of a dash have burst before the next mark is to be read.</summary>
     const int Bombs = 700;
+    protected override int Stones => 22;        // one still sees where to stand
     protected override void OnUpdate(float delta) { ChangeAt(.7f); base.OnUpdate(delta); }
     protected override void OnInit()
     {

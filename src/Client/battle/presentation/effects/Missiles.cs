@@ -38,8 +38,9 @@ public class Shot : Effect
     {
         float r = .35f * Size * MathF.Min(1, .3f + Age * 6);        // small as it leaves, so that the face behind it is seen
         floor.Flat(Part.Soft, new(0, -AboveFloor, 0), .9f * r, Tint.Ink.At(.7f));      // its shadow tells where it is
-        air.Line(Part.Tail, new(0, 0, -4.6f * r), new(0, 0, .6f * r), .85f * r, Color.White);
-        air.Sprite(Part.Shot, default, r, Color.White);
+        var rim = Color.White.At(Math.Clamp(3 - AboveFloor, .25f, 1));      // over the hero's head it hurts nobody
+        air.Line(Part.Tail, new(0, 0, -4.6f * r), new(0, 0, .6f * r), .85f * r, rim);
+        air.Sprite(Part.Shot, default, r, rim);
     }
 }
 
