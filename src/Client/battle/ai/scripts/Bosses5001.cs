@@ -42,6 +42,8 @@ class AI5005 : AIBase
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
     ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(100, 250));
+    /// <summary>In the last part he never stays where he is.</summary>
+    ActionBase? AtLast() => part < parts.Length ? null : Leap();
     ActionBase Rain() => Seq(Shout(), Wait(400), Times(7, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(300))), Wait(500));
 
     void Roar()
@@ -64,10 +66,10 @@ class AI5005 : AIBase
     protected override void OnInit() => PlanAnew(Seq(Shout(), Do(Roar), Wait(400)).If(Changes), next.GetRandom() switch
     {
         0 => part < parts.Length ? Leap() : Seq(Times(3, Leap), Rain(), Breathe(900)),
-        1 => Seq(Attack(O(0, 5011)), Wait(50, 150)),
-        2 => Seq(Attack(O(1, 8071)), Wait(50, 150)),
-        3 => part <= 1 ? Leap() : part < parts.Length ? CallSome(3024) : Times(2, () => Seq(Attack(O(1, 8071)), Wait(300))),
-        _ => part > 1 ? Rain() : Leap()
+        1 => Seq(AtLast(), Attack(O(0, 5011)), Wait(50, 150)),
+        2 => Seq(AtLast(), Attack(O(1, 8071)), Wait(50, 150)),
+        3 => part <= 1 ? Leap() : part < parts.Length ? Seq(CallSome(3024), Leap()) : Seq(Leap(), Times(2, () => Seq(Attack(O(1, 8071)), Wait(300)))),
+        _ => part > 1 ? Seq(Leap(), Rain()) : Leap()
     });
 }
 

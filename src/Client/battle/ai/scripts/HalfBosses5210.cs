@@ -75,8 +75,8 @@ class AI5214 : AI5007
     readonly List<Vector3> nest = new();
     protected override void OnInit()
     {
+        Plan(Shout(), Wait(300), Do(Throw), Wait(1450), Times(Most, () => Seq(Do(Hatch), Wait(350))), Wander(500, 900));
         base.OnInit();
-        Plan(Shout(), Wait(300), Do(Throw), Wait(1450), Times(Most, () => Seq(Do(Hatch), Wait(350))), Wait(300));
     }
 
     void Throw()
