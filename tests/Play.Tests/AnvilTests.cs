@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>Stone, wood and hammers become a jewel, which waits also for who was away.</summary>
 [Collection(VisitsLast.Visits)]
 public sealed class AnvilTests
@@ -39,6 +41,10 @@ public sealed class AnvilTests
         Visitor.Tap("3/ForgeBtn");
         Visitor.Run(.3f);
         Visitor.Tap("Stone/More10");
+        Visitor.Tap("Wood/Less10");      // he has plenty, and the notice says the same as the window
+        Visitor.Tap("mForgeParent/ForgeBtn");
+        Visitor.Until("why not", () => Visitor.Texts.Count(text => text.EndsWith("at least 20 of Wood")) == 2);
+        Visitor.Tap("Wood/More10");
         int stone = Save.CurrencyData[6];
         Visitor.Tap("mForgeParent/ForgeBtn");
         Visitor.Until("the anvil at work", () => Save.ForgeDataList[3].UID > 0 && Save.CurrencyData[6] == stone - 45);

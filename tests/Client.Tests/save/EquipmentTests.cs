@@ -62,6 +62,18 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal(feeds ? 1 : 0, Save.Equip_can_combine_count() - (Save.mEquip.GetSuitNeedExp(0) == 0 ? 8 : 0));
     }
 
+    // a fine quiver and a common one that is quick; an epic charm and a rare one against bosses
+    [Theory]
+    [InlineData(1, 1020102, 1020201)]
+    [InlineData(4, 1050404, 1050203)]
+    public void LowerQualityIsNoAdvice(int slot, int wornId, int spareId)
+    {
+        string worn = world.Put(IB_EQUIP, slot, wornId, sockets: 1), spare = world.Put(IB_BAG, 0, spareId, sockets: 1);
+        Save.Init_equiplist();
+        Assert.True(Save.GetEquipFight(spare) > Save.GetEquipFight(worn));
+        Assert.Equal((worn, false), (Save.mEquip.wears[slot], Save.CanWearBetterEquip()));
+    }
+
     [Fact]
     public void ADrawnLineCountsWithThePiecesOwn()
     {

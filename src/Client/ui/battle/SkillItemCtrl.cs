@@ -96,16 +96,7 @@ public sealed class SkillItemCtrl : Component
         Skill_Level.GameObject.Active = known > 0;
         Skill_Level.Value = $"{level}{known} - {level}{known + 1}";
         Skill_Des.Value = SkillTexts.Describe(mskillinfo, known + 1);
-        DescText.Value = skillid == EventAngelUICtrl.mRecoverHPId && GameLogic.Self ? EventAngelUICtrl.Compare(GameLogic.Self.m_EntityData) : Compare(known);
-    }
-
-    /// <summary>The number that the next level changes.</summary>
-    string Compare(int known)
-    {
-        string now = Value(known), next = Value(known + 1);
-        return now == "" || next == "" ? "" : Tell("技能属性文字_1", now, next);
-
-        string Value(int level) => mskillinfo?.ArgsComText?.GetValueOrDefault(level) is [var first, ..] ? first : "";
+        DescText.Value = skillid == EventAngelUICtrl.mRecoverHPId && GameLogic.Self ? EventAngelUICtrl.Compare(GameLogic.Self.m_EntityData) : SkillTexts.Compare(mskillinfo, known);
     }
 
     void DescribePair()

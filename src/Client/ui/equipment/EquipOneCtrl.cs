@@ -85,12 +85,6 @@ public sealed class EquipOneCtrl : Component
         if (one.bNew) Save.mEquip.SetNew(one.UniqueID);
     }
 
-    /// <summary>The arrow: better than what is worn there. Weapons compare within their kind.</summary>
-    public void UpdateUpShow(int page)
-    {
-        if (equipdata is not { } one) return;
-        int worn = Save.GetWearEquipFight(one.Position);
-        SetUpShow(page == 0 && one is { IsWear: false, PropType: (int)EquipType.eEquip } && (one.Position != 0 || one.Type == Save.GetWearEquipType(0))
-            && worn > 0 && worn < Save.GetEquipFight(one.UniqueID));
-    }
+    /// <summary>The arrow: better than what is worn there.</summary>
+    public void UpdateUpShow(int page) => SetUpShow(page == 0 && equipdata is { } one && Save.IsBetterThanWorn(one));
 }

@@ -76,7 +76,9 @@ public sealed class GodWishItemctrl : OfferCard
     {
         mGodWish = wish;
         ShowPrice(Here.IsSold(Well, wish.ID));
-        string name = wish.ID == (int)God_WishModel.Wish_Type.Skill_Up && CanGrow is [var only] ? Tell("Wish_3_只有", LanguageManager.GetSkillName(only)) : Tell(wish.Name), icon = wish.Icon;
+        string name = Tell(wish.Name), icon = wish.Icon;
+        if (wish.ID == (int)God_WishModel.Wish_Type.Skill_Up && CanGrow is [var card])
+            name = (Tell("Wish_3_只有", LanguageManager.GetSkillName(card)) + '\n' + SkillTexts.Compare(LocalModelManager.Instance.Skill_skill.GetBeanById(card), GameLogic.Self!.GetLearnSkill()[card])).TrimEnd();
         if (wish.RoomID > 0)
         {
             // every wish of the room that names a god names the same

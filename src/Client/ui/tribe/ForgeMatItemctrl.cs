@@ -62,14 +62,14 @@ public sealed class ForgeMatItemctrl : Component
     }
 
     public int GetInPutNum() => number;
-    public bool IsEnough() => Save.CurrencyData[mMatType] >= number && number >= minNum;
+    public bool IsEnough() => Save.CurrencyData[mMatType] >= number;
 
     void RefreshInputText()
     {
         for (int i = 0, rest = number; i < InputText.Count; i++)
         {
             InputText[^(i + 1)].Value = (rest % 10).ToString();
-            InputText[^(i + 1)].Color = IsEnough() ? Color.White : GoldTextCtrl.redColor;
+            InputText[^(i + 1)].Color = IsEnough() && number >= minNum ? Color.White : GoldTextCtrl.redColor;
             rest /= 10;
         }
         Icon.Transform.LocalScale = new(Smallest + (1 - Smallest) * 2 * MathF.Sqrt(number / (float)Most));

@@ -130,14 +130,11 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
         int stone = ForgeMatTran[0].GetInPutNum(), wood = ForgeMatTran[1].GetInPutNum();
         var size = Sizes.GetSmithByNum(Total);
         ForgeDescText.Value = Tell(stone >= wood ? "锻造_别针" : "锻造_哨子");
-        bool high = Save.GetBuildData(mBuildType).Level >= size.LockBuildLv;
         int hammers = ForgeMatTran[2].GetInPutNum();
         bool fine = TableTool.Smith_smithModel.IsFine(hammers, Total);
-        ForgeSizeText.Value = size.ID == 0 ? Tell("锻造_太少", Sizes.GetBeanById(FirstSize).MatTotal) : !high ? Tell("锻造_等级", Qualities(size), size.LockBuildLv)
-            : Short(size) is >= 0 and var few ? Tell("锻造_至少", Qualities(size), size.MatLowNumList[few], ForgeMatTran[few].NameText.Value)
-            : Tell(fine ? "锻造_预告精" : "锻造_预告", Qualities(size), LocalSave.UpdateTimeText(size.Time));
-        bool works = size.ID > 0 && high && Short(size) < 0;
-        ForgeSizeText.Color = works ? Color.Hex("#4E7A2E") : Color.Hex("#B3402E");
+        string? missing = Missing(size);
+        ForgeSizeText.Value = missing ?? Tell(fine ? "锻造_预告精" : "锻造_预告", Qualities(size), LocalSave.UpdateTimeText(size.Time));
+        ForgeSizeText.Color = missing == null ? Color.Hex("#4E7A2E") : Color.Hex("#B3402E");
         ForgeBtn.SetGray(Refusal() == null);
         // what more would bring
         var larger = size.ID > 0 ? Sizes.GetBeanById(size.ID + 1) : null;
@@ -155,8 +152,14 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
         return names is [var least, .., var best] ? Tell("锻造_品质", least, best) : string.Concat(names);
     }
 
-    /// <summary>The first material of which the size needs more; -1 when there is none.</summary>
-    int Short(TableTool.Smith_smith size) => ForgeMatTran.FindIndex(material => material.GetInPutNum() < size.MatLowNumList[ForgeMatTran.IndexOf(material)]);
+    /// <summary>What the mixture lacks to become something; null when it is nothing.</summary>
+    string? Missing(TableTool.Smith_smith size)
+    {
+        if (size.ID == 0) return Tell("锻造_太少", Sizes.GetBeanById(FirstSize).MatTotal);
+        if (Save.GetBuildData(mBuildType).Level < size.LockBuildLv) return Tell("锻造_等级", Qualities(size), size.LockBuildLv);
+        int few = ForgeMatTran.FindIndex(material => material.GetInPutNum() < size.MatLowNumList[ForgeMatTran.IndexOf(material)]);
+        return few < 0 ? null : Tell("锻造_至少", Qualities(size), size.MatLowNumList[few], ForgeMatTran[few].NameText.Value);
+    }
 
     /// <summary>Says why nothing can be made of it; null when it can.</summary>
     Action? Refusal()
@@ -164,9 +167,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
         if (!HasSeeds) return () => Refuse(Tell("火种不足"));
         int few = ForgeMatTran.FindIndex(material => !material.IsEnough());
         if (few >= 0) return () => HouseUICtrl.TellShort(FirstMaterial + few);
-        var size = Sizes.GetSmithByNum(Total);
-        if (size.ID == 0 || Short(size) >= 0) return () => Refuse(Tell("材料不足"));
-        return Save.GetBuildData(mBuildType).Level < size.LockBuildLv ? () => Refuse(Tell("建筑%s1级解锁", size.LockBuildLv)) : null;
+        return Missing(Sizes.GetSmithByNum(Total)) is { } missing ? () => Refuse(missing) : null;
     }
 
     static void Refuse(string why) => CInstance<TipsUIManager>.Instance.Show(why);

@@ -11,6 +11,7 @@ public abstract class Area : Effect
     protected float R => Radius * Size;
 }
 
+/// <summary>All of it lies on the floor: whoever stands in it is seen.</summary>
 public class LightningRing : Area
 {
     const int Corners = 26;
@@ -24,9 +25,9 @@ public class LightningRing : Area
         floor.Flat(Part.Ring, default, R * 1.1f, Tint.Azure.At(.9f), .3f);
         for (int pass = 0; pass < 2; pass++)
             for (int i = 0; i < Corners; i++)
-                air.Line(Part.Bolt, Corner(i, pass, step), Corner(i + 1, pass, step), pass == 0 ? .17f : .07f, pass == 0 ? Tint.Azure.At(.85f) : Tint.White, .85f);
+                floor.Line(Part.Bolt, Corner(i, pass, step), Corner(i + 1, pass, step), pass == 0 ? .17f : .07f, pass == 0 ? Tint.Azure.At(.85f) : Tint.White, .85f);
         for (int i = 0; i < 5; i++)
-            air.Sprite(Part.Star, Tint.Round(Tint.Chance(i + 300, step) * MathF.Tau, R, .25f), .16f + .12f * Tint.Chance(i + 7, step), Tint.White, .9f, i);
+            floor.Sprite(Part.Star, Tint.Round(Tint.Chance(i + 300, step) * MathF.Tau, R, .25f), .16f + .12f * Tint.Chance(i + 7, step), Tint.White, .9f, i);
     }
 
     Vector3 Corner(int i, int pass, int step)

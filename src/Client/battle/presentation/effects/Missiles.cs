@@ -84,6 +84,6 @@ public class Fizzle : Moment
         float fade = Tint.Fade(life);
         air.Sprite(Part.Ring, default, R * (.4f + life), Hue.At(.8f * fade), .3f);
         for (int i = 0; i < 5; i++)
-            air.Sprite(Part.Disc, Tint.Round(i * 1.257f, R * (.3f + life), .15f * life), .07f * (1 - life), (i % 2 == 0 ? Tint.White : Hue).At(fade), .5f);
+            air.Sprite(Part.Disc, Tint.Round(i * 1.257f, R * (.5f + .8f * life), .15f * life), .04f * (1 - life), (i % 2 == 0 ? Tint.White : Hue).At(fade), .5f);
     }
 }

@@ -9,6 +9,8 @@ public abstract class Moment : Effect
     public Color Hue = Tint.Honey;
 
     protected float R => Radius * Size;
+    /// <summary>How much of its light is left over a body: an enemy whom the hero hits stays seen.</summary>
+    protected float Thin => Yields ? .45f : 1;
 
     /// <summary>From 0 to 1.</summary>
     protected float Life => (Age - Delay) / Seconds;
@@ -31,13 +33,13 @@ public class Burst : Moment
     {
         float wide = 1 - (1 - life) * (1 - life);
         if (Radius > Single) floor.Flat(Part.Ring, default, R * (.5f + wide), Hue.At(Tint.Fade(life)));
-        air.Sprite(Part.Glow, default, R * (1.15f - .5f * life), Hue.At(Tint.Fade(life)), .7f);
+        air.Sprite(Part.Glow, default, R * (1.15f - .5f * life), Hue.At(Thin * Tint.Fade(life)), .7f);
         for (int i = 0; i < 9; i++)
         {
             var way = Tint.Round(i * MathF.Tau / 9 + Tint.Chance(i, 5), 1, .35f) * (R * wide * (.75f + .5f * Tint.Chance(i, 6)));
             air.Line(Part.Streak, way * .45f, way, .09f * (1.2f - life), (i % 2 == 0 ? Tint.White : Hue).At(Tint.Fade(life)), .3f);
         }
-        air.Sprite(Part.Star, default, R * .62f * (1.1f - life), Tint.White, .3f, .3f);
+        air.Sprite(Part.Star, default, R * .62f * Thin * (1.1f - life), Tint.White, .3f, .3f);
     }
 }
 
@@ -108,8 +110,8 @@ public class Strike : Moment
         float fade = Tint.Fade(life);
         for (int pass = 0; pass < 2; pass++)
             for (int i = 0; i < Joints; i++)
-                air.Line(Part.Bolt, Joint(i, step), Joint(i + 1, step), (pass == 0 ? .5f : .22f) * (1 - .07f * i), (pass == 0 ? Hue : Tint.White).At(fade * (1 - (float)i / Joints)), .5f);
-        air.Sprite(Part.Glow, new(0, .2f, 0), R * (1.3f - life), Hue.At(fade), .7f);
+                air.Line(Part.Bolt, Joint(i, step), Joint(i + 1, step), (pass == 0 ? .5f : .22f) * Thin * (1 - .07f * i), (pass == 0 ? Hue : Tint.White).At(fade * (1 - (float)i / Joints)), .5f);
+        air.Sprite(Part.Glow, new(0, .2f, 0), R * (1.3f - life), Hue.At(Thin * fade), .7f);
     }
 
     static Vector3 Joint(int i, int step) => new(i == 0 ? 0 : (Tint.Chance(i, step) - .5f) * .9f, i * 1.7f, 0);

@@ -16,6 +16,8 @@ public sealed class HPChanger : Component
     /// <summary>So far down reach the bars at the upper edge, which would hide them.</summary>
     const float Bars = 126;
     static readonly Vector2 Beside = new(80, 30);
+    /// <summary>From the middle of the hero's head to his side, and so far below his feet that a rising number ends there.</summary>
+    static readonly Vector2 Figure = new(50, 185);
     /// <summary>The newest word, and its line: words last longer than numbers, and the next stands above it.</summary>
     static (float Time, int Line) word;
     static readonly Color Plain = Color.Hex("#FFF8E9"), Loss = Color.Hex("#F0624D"), Crit = Color.Hex("#F5B942"), Heal = Color.Hex("#8FE0B4"),
@@ -70,7 +72,17 @@ public sealed class HPChanger : Component
         if (body && body.GetTopPoint(entity.position).Y + over + MoveAll.Y + Rising > Highest) MoveAll.Y = -MoveAll.Y;
         CurrentMoveCount = MoveCount;
         Write(entity, hs);
+        var hero = GameLogic.Self;
+        if (body && hero && entity != hero && hero.m_Body) KeepOff(hero.m_Body.GetTopPoint(hero.position), body.GetTopPoint(entity.position));
         Place();
+    }
+
+    /// <summary>Others' numbers stand beside the hero, not over him: at a wall, towards the middle.</summary>
+    void KeepOff(Vector2 hero, Vector2 top)
+    {
+        var off = top + MoveAll + Vector2.UnitY * over - hero;
+        float wide = Figure.X + Text.PreferredWidth / 2;
+        if (MathF.Abs(off.X) < wide && off.Y > -Figure.Y && off.Y < OverFigure) MoveAll.X += off.X > hero.X / 5 ? wide : -wide;
     }
 
     /// <summary>Losses of one moment are one number, and so are the steps in which the most life changes; a word is said once.</summary>
