@@ -125,6 +125,17 @@ public class EntityTests : IDisposable
         Assert.True(numbers["-40"].G < .5f && numbers["40"].G > .8f);
     }
 
+    /// <summary>Whoever fights from above sees himself, not what he does.</summary>
+    [Fact]
+    public void NumbersStandBesideTheHero()
+    {
+        EntityBase monster = stage.Monster(0, -1.5f);
+        GameLogic.SendHit_Buff(monster, null, -20, EElementType.eNone, 1, 0);
+        var number = Assert.Single(GameObject.FindComponents<HPChanger>());
+        float off = number.RectTransform.AnchoredPosition.X - Hero.m_Body.GetTopPoint(Hero.position).X;
+        Assert.True(MathF.Abs(off) > 40 + number.Text.PreferredWidth / 2);
+    }
+
     [Fact]
     public void SpeedsGrowByTheirShare()
     {

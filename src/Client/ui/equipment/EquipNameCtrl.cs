@@ -6,6 +6,8 @@ using Jix.Util;
 public sealed class EquipNameCtrl : Component
 {
     const float Above = 70, Margin = 20, Line = 38;
+    /// <summary>The hero's bar with its number.</summary>
+    static readonly Vector2 Life = new(130, 54);
     static readonly List<EquipNameCtrl> names = new();
 
     public Image Image_BG;
@@ -39,6 +41,12 @@ public sealed class EquipNameCtrl : Component
         Vector3 at = Utils.WorldToUIPoint(item.Transform.Position) + new Vector3(0, Above * GameLogic.HeightScale, 0);
         float room = (Screen.Width - Image_BG.RectTransform.SizeDelta.X) / 2;
         at.X = Math.Clamp(at.X, -room, room);
+        // the thing flies to the hero: his life stays seen
+        if (GameLogic.Self && GameLogic.Self.m_Body)
+        {
+            var way = at - new Vector3(GameLogic.Self.m_Body.GetTopPoint(GameLogic.Self.position), 0);
+            if (Math.Abs(way.X) < (Image_BG.RectTransform.SizeDelta.X + Life.X) / 2 && way.Y > -Line / 2 && way.Y < Life.Y) at.Y += Life.Y - way.Y;
+        }
         at = GoodsEventEmojiCtrl.Above(at, Image_BG.RectTransform.SizeDelta.X, Line);
         // above the names that were there before
         for (int i = 0; names[i] != this; i++)
