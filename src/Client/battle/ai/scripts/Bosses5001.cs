@@ -38,10 +38,14 @@ class AI5005 : AIBase
     static readonly float[] parts = [1, 0.7f, 0.5f];
     /// <summary>Nothing twice in a row.</summary>
     readonly WeightRandomCount next = new(1, 5);
-    int part;
+    int part, leaps;
+    float turn;
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
-    ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(100, 250));
+    /// <summary>Where he lands a star of shots leaves him, or a row of them at the hero, in turn.</summary>
+    ActionBase Leap() => Seq(WithTouch(W, SlamHero(leaps++ % 2 == 0 ? W : O(0, 5011))), Wait(100, 250));
+    /// <summary>The bell in him: ring after ring, each through the gaps of the last.</summary>
+    ActionBase Toll() => Seq(Shout(), Wait(500), Times(4, () => Seq(Do(() => m_Entity.Ring(W, Muzzle, 8, turn += 22.5f)), Wait(500))), Wait(300));
     /// <summary>In the last part he never stays where he is.</summary>
     ActionBase? AtLast() => part < parts.Length ? null : Leap();
     ActionBase Rain() => Seq(Shout(), Wait(400), Times(7, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(300))), Wait(500));
@@ -68,7 +72,7 @@ class AI5005 : AIBase
         0 => part < parts.Length ? Leap() : Seq(Times(3, Leap), Rain(), Breathe(900)),
         1 => Seq(AtLast(), Attack(O(0, 5011)), Wait(50, 150)),
         2 => Seq(AtLast(), Attack(O(1, 8071)), Wait(50, 150)),
-        3 => part <= 1 ? Leap() : part < parts.Length ? Seq(CallSome(3024), Leap()) : Seq(Leap(), Times(2, () => Seq(Attack(O(1, 8071)), Wait(300)))),
+        3 => part <= 1 ? Leap() : part < parts.Length ? Seq(CallSome(3024), Leap()) : Seq(Leap(), Toll()),
         _ => part > 1 ? Seq(Leap(), Rain()) : Leap()
     });
 }
