@@ -43,7 +43,7 @@ class AI5005 : AIBase
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
     /// <summary>Where he lands a star of shots leaves him, or a row of them at the hero, in turn.</summary>
-    ActionBase Leap() => Seq(WithTouch(W, SlamHero(leaps++ % 2 == 0 ? W : O(0, 5011))), Wait(100, 250));
+    ActionBase Leap() => Seq(WithTouch(W, leaps++ % 2 == 0 ? SlamHero(W) : Seq(new AIMove1019(m_Entity), Attack(O(0, 5011)))), Wait(100, 250));
     /// <summary>The bell in him: ring after ring, each through the gaps of the last.</summary>
     ActionBase Toll() => Seq(Shout(), Wait(500), Times(4, () => Seq(Do(() => m_Entity.Ring(W, Muzzle, 8, turn += 22.5f)), Wait(500))), Wait(300));
     /// <summary>In the last part he never stays where he is.</summary>
