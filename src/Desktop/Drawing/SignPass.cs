@@ -35,7 +35,8 @@ sealed class SignPass
         float unit = Screen.Height / 2f / picture.Size;
         var middle = new Vector2(Screen.Width / 2f + (ground.Middle.X - picture.Eye.X) * unit, Screen.Height / 2f + View.Up(ground.Middle - picture.Eye) * unit);
         var half = new Vector2(ground.Cells.X / 2, ground.Cells.Y / 2 * Room.CellZ * Picture.Sin) * unit;
-        var room = new Rect(middle.X - half.X, middle.Y - half.Y, half.X * 2, half.Y * 2);
+        float front = Room.Front * Picture.Sin * unit;
+        var room = new Rect(middle.X - half.X, middle.Y - half.Y - front, half.X * 2, half.Y * 2 + front);
 
         int n = Math.Min(picture.Signs.Length, Most);
         for (int i = 0; i < n; i++)

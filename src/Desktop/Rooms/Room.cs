@@ -8,6 +8,8 @@ using Engine;
 sealed class Room
 {
     public const float CellZ = 1.23f;
+    /// <summary>So far beyond the cells stands the wall in front, or it would hide the feet of whoever is at it.</summary>
+    public const float Front = .5f;
     const float WallThick = .30f;
     const float Path = 1.9f;            // so much stays free behind the back wall, for whoever passes by
     const string SoftGround = "soft-ground";
@@ -58,6 +60,7 @@ sealed class Room
     }
 
     bool Water(int x, int y) => x >= 0 && y >= 0 && x < Wide && y < Long && Pond[x, y];
+    static float WallAt(int s, float end) => s > 0 ? end : -end - Front;
     Vector3 Cell(float x, float y) => new(x - (Wide - 1) / 2f, 0, (y - (Long - 1) / 2f) * CellZ);
     float Any(float from, float to) => from + (to - from) * random.NextSingle();
     static Matrix4x4 At(Vector3 place, float yaw = 0, float pitch = 0, float roll = 0) => Matrix4x4.CreateFromYawPitchRoll(yaw, pitch, roll) * Matrix4x4.CreateTranslation(place);
@@ -75,6 +78,7 @@ sealed class Room
         for (int y = 0; y < Long; y++)
             for (int x = 0; x < Wide; x++)
                 if (!Pond[x, y]) Props.Add(Shape.Box(new(.5f, .04f, CellZ / 2), .001f, 1), At(Cell(x, y) - new Vector3(0, .04f, 0)), color, color, Grain.Floor, 0, false, -.08f);
+        Props.Add(Shape.Box(new(Wide / 2f, .04f, Front / 2), .001f, 1), At(new(0, -.04f, -(Long * CellZ + Front) / 2)), color, color, Grain.Floor, 0, false, -.08f);
     }
 
     void Basins()
@@ -160,10 +164,10 @@ sealed class Room
     {
         foreach (int s in new[] { -1, 1 })
         {
-            Wall(-end, end, Open(g => g.X * s > side - 1.2f, g => g.Z), (middle, length) => Part(new(s * (side + WallThick), 0, middle), length, s * MathF.PI / 2));
+            Wall(WallAt(-1, end), end, Open(g => g.X * s > side - 1.2f, g => g.Z), (middle, length) => Part(new(s * (side + WallThick), 0, middle), length, s * MathF.PI / 2));
             Wall(-side - 2 * WallThick, side + 2 * WallThick, Open(g => g.Z * s > end - 1.2f && MathF.Abs(g.X) < side - .5f, g => g.X),
-                (middle, length) => Part(new(middle, 0, s * (end + WallThick)), length, MathF.PI));
-            foreach (int t in new[] { -1, 1 }) Post(new(s * (side + WallThick), 0, t * (end + WallThick)));
+                (middle, length) => Part(new(middle, 0, WallAt(s, end) + s * WallThick), length, MathF.PI));
+            foreach (int t in new[] { -1, 1 }) Post(new(s * (side + WallThick), 0, WallAt(t, end) + t * WallThick));
         }
         void Part(Vector3 at, float length, float yaw) =>
             Stand(theme.Wall, Matrix4x4.CreateScale(length - .024f, 1, 1) * At(at + new Vector3(0, Any(-.02f, .03f), 0), yaw + Any(-.015f, .015f)), 1 + Any(-.05f, .05f));
@@ -217,7 +221,7 @@ sealed class Room
         foreach (var (s, behind) in new[] { (1, Path + .6f), (-1, 1.75f) })
             for (float x = Any(.8f, 3.5f) - side; x < side - .7f; x += Any(3.2f, 5.5f))
                 for (int n = random.Next(1, 3); n > 0 && x < side - .7f; n--, x += apart)
-                    if (!plan.Gaps.Any(g => g.At.Z * s > end - 1.2f && MathF.Abs(x - g.At.X) < g.Width / 2 + 1)) Put(x, s * (end + behind + Any(0, .25f)));
+                    if (!plan.Gaps.Any(g => g.At.Z * s > end - 1.2f && MathF.Abs(x - g.At.X) < g.Width / 2 + 1)) Put(x, WallAt(s, end) + s * (behind + Any(0, .25f)));
         foreach (int s in new[] { 1, -1 })
             for (float x = side + 2.6f; x < side + land; x += Any(3, 5))
                 for (float z = Any(0, 5) - end; z < end; z += Any(5, 10)) Put(s * x, z);
@@ -241,7 +245,7 @@ sealed class Room
             for (float x = -side - land; x < side + land; x += apart)
             {
                 var at = new Vector3(x + Any(-.3f, .3f), 0, z + Any(-.3f, .3f));
-                float far = MathF.Max(MathF.Abs(at.X) - side, at.Z > 0 ? at.Z - end - Path + near : -at.Z - end);
+                float far = MathF.Max(MathF.Abs(at.X) - side, at.Z > 0 ? at.Z - end - Path + near : WallAt(-1, end) - at.Z);
                 // groves and clearings
                 if (far < near || far > near + .8f && MathF.Sin(at.X * .62f + turn) * MathF.Sin(at.Z * .55f + at.X * .2f + turn) < -.22f) continue;
                 if (plan.Gaps.Any(g => Vector3.Distance(g.At, at) < g.Width / 2 + .9f)) continue;
@@ -253,7 +257,7 @@ sealed class Room
         for (int k = 0; k < Wide + Long; k++)
         {
             int s = random.Next(2) * 2 - 1;
-            var at = random.Next(2) == 0 ? new Vector3(s * (side - Any(.08f, .25f)), 0, Any(-end, end)) : new Vector3(Any(-side, side), 0, s * (end - Any(.08f, .25f)));
+            var at = random.Next(2) == 0 ? new Vector3(s * (side - Any(.08f, .25f)), 0, Any(-end, end)) : new Vector3(Any(-side, side), 0, WallAt(s, end) - s * Any(.08f, .25f));
             if (plan.Gaps.Any(g => Vector3.Distance(g.At, at) < g.Width) || Inside(at.X, at.Z, out int x, out int y) && Pond[x, y]) continue;
             Stand(theme.Bit, Matrix4x4.CreateScale(Any(.8f, 1.2f)) * At(at, Any(0, 6.28f)), 1 + Any(-.08f, .08f), Grain.Low);
         }
