@@ -286,11 +286,12 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         return mLevelWaveCtrl;
     }
 
-    /// <summary>Below the bar of a boss.</summary>
+    /// <summary>Below the bar of a boss, and then below a feat or a task as well.</summary>
     void PlaceWave()
     {
-        const float Usual = -118, Lower = -186;
-        if (mLevelWaveCtrl) mLevelWaveCtrl.GameObject.RectTransform.AnchoredPosition = new(0, mHPCtrl.IsShow() ? Lower : Usual);
+        const float Usual = -118, Lower = -186, Lowest = -222;
+        float y = !mHPCtrl.IsShow() ? Usual : mAchieveCtrl.child.Active || challenge_parent.Transform.ChildCount > 0 ? Lowest : Lower;
+        if (mLevelWaveCtrl) mLevelWaveCtrl.GameObject.RectTransform.AnchoredPosition = new(0, y);
     }
 
     /// <summary>A challenge shows its clock and its goal instead of what is gathered.</summary>

@@ -13,8 +13,8 @@ public sealed class HPChanger : Component
     const float Moment = .3f;
     /// <summary>Numbers begin above the life bar, and the hero's above the figure over his; they rise that far.</summary>
     const float OverBar = 28, OverFigure = 50, Rising = 30, Line = 40;
-    /// <summary>So far down reach the bars at the upper edge, which would hide them.</summary>
-    const float Bars = 126;
+    /// <summary>So far down reach the bars at the upper edge, which would hide them: one row, and a second one with a boss's name or a wave.</summary>
+    static float Bars => GameLogic.Hold.BattleData.GetBossHPPercent() > 0 || BattleLevelWaveCtrl.IsShown ? 150 : 80;
     static readonly Vector2 Beside = new(80, 30);
     /// <summary>From the middle of the hero's head to his side, and so far below his feet that a rising number ends there.</summary>
     static readonly Vector2 Figure = new(50, 185);
