@@ -417,9 +417,11 @@ public sealed class EventTests
         using var errors = new Errors();
         var player = new Player();
         long attack = Player.Hero.m_EntityData.GetAttackBase();
+        string told = SkillTexts.Foretell(TableTool.LocalModelManager.Instance.God_Spring.GetBeanById(HotSpring)!.Attributes[0].Trim('[', ']'))!;
         GodSpringItemctrl.Grant(HotSpring, 0);
         player.Run(.1f);
         Assert.True(Player.Hero.m_EntityData.GetAttackBase() > attack);
+        Assert.EndsWith(Player.Hero.m_EntityData.attribute.AttackValue.Value.ToString(), told);
         for (int room = 0; room < 3; room++) LocalSave.Instance.BattleIn_UpdateSkillDoor();
         player.Run(.1f);
         Assert.Equal(attack, Player.Hero.m_EntityData.GetAttackBase());
