@@ -42,7 +42,7 @@ class AI5005 : AIBase
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
     /// <summary>Where he lands he shoots: all around at first, later at the hero, in one way and then in the other.</summary>
-    ActionBase Leap() => Seq(WithTouch(W, part <= 1 ? SlamHero(W) : Seq(new AIMove1019(m_Entity), Attack(leaps++ % 2 == 0 ? O(0, 5011) : O(1, 8071)))), Wait(100, 250));
+    ActionBase Leap() => Seq(WithTouch(O(0, 5011), part <= 1 ? SlamHero(W) : Seq(new AIMove1019(m_Entity), Attack(leaps++ % 2 == 0 ? O(0, 5011) : O(1, 8071)))), Wait(100, 250));
     /// <summary>The bell in him: ring after ring, each through the gaps of the last.</summary>
     ActionBase Toll() => Seq(Shout(), Times(4, () => Seq(Turn(22.5f), AttackAhead(W), Do(() =>
     {
