@@ -57,6 +57,13 @@ public sealed class EquipTests
         Assert.Equal(5, grown);
         Assert.InRange(Save.GetEquipSlotLevel(0), 2, 3);
 
+        // nothing is left over for the bow: the cape is chosen
+        visitor.Gift($"item:{Cape}:1");
+        Visitor.Tap("starUp_Btn");
+        Visitor.Run(.3f);
+        Visitor.Tap("Button_StarUp");
+        Visitor.Until("a star", () => Save.GetEquipStarLevel(Place) == 1);
+
         visitor.Return(level: 2);
         OpenHero();
         Assert.Equal((Cape, grown), (Save.Get_WearEquipByPos(Place)?.EquipID, Save.GetEquipSlotLevel(0) + Save.GetEquipSlotLevel(Place)));

@@ -148,6 +148,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         if (line == 0) return;
-        tipsText.Value = Tell("新手引导_" + line, LocalSave.Instance.GetUserName(), Guide.Peaceful == "" ? "" : Tell(Guide.Peaceful));
+        string sign = Guide.Peaceful;
+        tipsText.Value = Tell("新手引导_" + line, LocalSave.Instance.GetUserName(), sign == "" ? "" : Tell(sign), sign == "" ? "" : Tell(sign + "_有"));
     }
 }

@@ -125,7 +125,7 @@ public sealed partial class LocalSave
         100 => Tables.Stage_Level_activity.ChallengesOpen && Instance.SaveExtra.SeenGames.Count == 0,
         101 => Tables.Stage_Level_activity.GetDifficults().Exists(game => game.GetData(0).Unlock) && Instance.SaveExtra.SeenGames.Count == 0,
         AnvilNews => TribeTabsCtrl.HasAnvil,
-        MergeNews => EquipCombineUICtrl.IsUseful,
+        MergeNews => EquipCombineUICtrl.IsReady,
         HornNews => AggregationUICtrl.Hangs,
         PracticeNews => WarriorBattalionUICtrl.IsOpen,
         _ => false,

@@ -17,6 +17,15 @@ public static class SkillTexts
         string Value(int level) => row?.ArgsComText?.GetValueOrDefault(level) is [var first, ..] ? first : "";
     }
 
+    /// <summary>What "HPMax% + 12" makes of the hero's life: such percents count from where his run began, so a bare one promises more than he has of it. Null for changes of another kind.</summary>
+    public static string? Foretell(string change)
+    {
+        if (!GameLogic.Self) return null;
+        var (gain, his) = (Goods_goods.GetGoodData(change), GameLogic.Self!.m_EntityData.attribute);
+        var number = gain.goodType switch { "HPMax%" => his.HPValue, "Attack%" => his.AttackValue, _ => null };
+        return number == null ? null : Tell("Attr_" + gain.goodType) + ' ' + Tell("技能属性文字_1", number.Value, number.Value + number.With((long)gain.value) - number.With(0));
+    }
+
     /// <summary>How rare it is; the common ones say nothing.</summary>
     public static string Quality(int quality) => quality < 1 ? "" : Tell("SkillQuality" + quality);
 }

@@ -73,6 +73,13 @@ public sealed partial class CharUICtrl
         ShowGrowth();
     }
 
+    /// <summary>A worn piece that can be improved now, if there is one.</summary>
+    int FirstToGrow(int page)
+    {
+        int ready = mEquipBGList.FindIndex(place => place.equipdata is { } one && (page == Level ? one.CanLevelUp : one.CanCombine));
+        return ready >= 0 ? ready : Math.Max(0, mEquipBGList.FindIndex(place => place.equipdata != null));
+    }
+
     // ---- what it shows
 
     void ShowGrowth()
@@ -82,8 +89,8 @@ public sealed partial class CharUICtrl
         SuitParent.Active = mPageIndex != Role;
         LevelButtons.Active = mPageIndex == Level;
         mStarparent.GameObject.Active = mPageIndex == Star;
-        Button_Merge.GameObject.Active = mPageIndex == Star && EquipCombineUICtrl.IsUseful;
-        MergeUp.Active = Button_Merge.GameObject.Active && EquipCombineUICtrl.IsReady;
+        MergeUp.Active = mPageIndex == Star && EquipCombineUICtrl.IsReady;
+        Button_Merge.GameObject.Active = MergeUp.Active || mPageIndex == Star && EquipCombineUICtrl.IsUseful;
         foreach (var place in mEquipBGList)
         {
             place.button.Enabled = mPageIndex != Role || place.equipdata != null;

@@ -79,7 +79,7 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         if (mPageIndex == Craft) Bag.Close();
         mPageIndex = page;
         Stretch(false);
-        m_suitindex = page == Role ? -1 : Math.Max(0, mEquipBGList.FindIndex(place => place.equipdata != null));
+        m_suitindex = page == Role ? -1 : FirstToGrow(page);
         mRoleInfoBtn.GameObject.Active = page == Role;
         mInsideCtrl.GameObject.Active = page != Star;
         mInsideCtrl.NormalizedPosition = Vector2.One;

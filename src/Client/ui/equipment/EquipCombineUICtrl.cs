@@ -67,11 +67,11 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
         if (Mvc.Told<EquipCombineProxy.Transfer>() is { } told) told.onClose?.Invoke();
     }
 
-    /// <summary>From the second chapter on, once something can be merged; then as long as three of one place are there.</summary>
-    public static bool IsUseful => (Save.GetGameRunData().GetMaxWeeks(false) > 0 || Save.GetGameRunData().GetWeeksMaxInfo(false).CurStage >= FirstChapter)
-        && (Save.IsNewsTold(LocalSave.MergeNews) ? Save.GetHaveEquips(true).GroupBy(one => one.Position).Any(place => place.Count() >= 3) : IsReady);
+    /// <summary>From the second chapter on, something can be merged.</summary>
+    public static bool IsReady => Save.IsChapterReached(FirstChapter) && Save.GetHaveEquips(true).Exists(CanCombine);
 
-    public static bool IsReady => Save.GetHaveEquips(true).Exists(CanCombine);
+    /// <summary>Whoever knows of it may look in as long as three of one place are there.</summary>
+    public static bool IsUseful => Save.IsNewsTold(LocalSave.MergeNews) && Save.GetHaveEquips(true).GroupBy(one => one.Position).Any(place => place.Count() >= 3);
 
     /// <summary>Whether its spare likes are worth the next quality.</summary>
     public static bool CanCombine(LocalSave.EquipOne one) => one is { QualityCanUp: true, BreakNeedExp: > 0 }

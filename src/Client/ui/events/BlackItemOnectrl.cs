@@ -41,7 +41,7 @@ public sealed class BlackItemOnectrl : Component
         {
             mItem.InitPotion(potion);
             Text_Name.Value = Tell("药水名称" + potion.ItemID);
-            Text_Gives.Value = Tell("药水效果描述" + potion.ItemID);
+            Text_Gives.Value = FirstItemOnectrl.Describe(potion.ItemID, sold);
         }
         else
         {

@@ -81,6 +81,6 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
     {
         if (mTransfer?.itemone is not { } item) return;
         Text_SkillName.Value = item.Potion is { } potion ? Tell("药水名称" + potion.ItemID) : item.Piece.NameOnlyString;
-        Text_Info.Value = item.Potion is { } drink ? Tell("药水效果描述" + drink.ItemID) : item.Piece.SpecialInfoString;
+        Text_Info.Value = item.Potion is { } drink ? FirstItemOnectrl.Describe(drink.ItemID, false) : item.Piece.SpecialInfoString;
     }
 }

@@ -1,4 +1,3 @@
-using System.Linq;
 using TableTool;
 
 /// <summary>A strong skill for a part of the hero's life.</summary>
@@ -65,7 +64,7 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
         if (price == null) return;
         text_content1.Value = $"{Tell("失去")} {LifeLost()} {Tell(price.Content1, GameLogic.Self!.m_EntityData.MaxHP)}";
         string gift = LanguageManager.GetSkillName(mGetid);
-        bool known = GameLogic.Self.GetLearnSkill().Keys.Any(card => LanguageManager.GetSkillName(card) == gift);
+        bool known = LocalModelManager.Instance.Skill_slotin.is_have_same_skill([.. GameLogic.Self.GetLearnSkill().Keys], mGetid);
         text_content2.Value = $"{Tell(known ? "再获技能" : "获得技能")}{Tell("：")}{gift}";
         text_about.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(mGetid), 1);
     }

@@ -84,7 +84,7 @@ public sealed class FirstItemOnectrl : Component
         alreadybuy.Active = bought;
         Button_Buy.GameObject.Active = !bought;
         int potion = bought && IsSurprise(mData) ? Surprise() : mData.ProductId;
-        Text_Content.Value = Tell(Utils.FormatString("药水效果描述{0}", potion));
+        Text_Content.Value = Describe(potion, bought);
         Image_Icon.Sprite = SpriteManager.GetBattle(Utils.FormatString("ShopStart_{0}", potion));
     }
 
@@ -97,6 +97,11 @@ public sealed class FirstItemOnectrl : Component
         for (int i = 0; i < Offers.Count; i++) if (bought[i] && !IsSurprise(Offers[i])) drunk.Remove(Offers[i].ProductId);
         return drunk.FirstOrDefault(Offers.Find(IsSurprise)!.ProductId);
     }
+
+    /// <summary>What it does, or would do.</summary>
+    public static string Describe(int potion, bool drunk) =>
+        !drunk && LocalModelManager.Instance.Shop_item.GetBeanById(potion) is { EffectType: Direct, EffectArgs: [var change] } && SkillTexts.Foretell(change) is { } gain
+            ? Tell("药水效果描述", gain) : Tell("药水效果描述" + potion);
 
     /// <summary>The server has taken the price: the hero drinks.</summary>
     public static void Buy(int id)

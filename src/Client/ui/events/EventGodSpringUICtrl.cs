@@ -67,6 +67,8 @@ public sealed class GodSpringItemctrl : OfferCard
     int mChildID;
 
     protected override int Price => mGodSpring?.NeedCoins?.GetValueOrDefault(mChildID) ?? 0;
+    /// <summary>What it changes about the hero, as "HPMax% + 12".</summary>
+    string? Change => mGodSpring?.Attributes?.GetValueOrDefault(mChildID) is { } change ? Utils.RemoveStringBracket(change) : null;
     int Reward => mGodSpring!.GetReward(mChildID, GameLogic.Hold.BattleData.Cycle, GameLogic.Hold.BattleData.Level_CurrentStage);
 
     public void Init(int ID, int childID)
@@ -74,16 +76,16 @@ public sealed class GodSpringItemctrl : OfferCard
         mGodSpring = LocalModelManager.Instance.God_Spring.GetBeanById(ID);
         mChildID = childID;
         if (mGodSpring == null) return;
-        UpdateInfo();
         Text_Name.Value = Tell("泉水名称" + mGodSpring.GroupID);
         object?[] args = Reward > 0 ? [Reward] : mGodSpring.DescText?.GetValueOrDefault(childID) is { } value ? [Utils.RemoveStringBracket(value)] : [];
         DescText.Value = Tell("泉水描述" + mGodSpring.GroupID, args);
         int rooms = LocalModelManager.Instance.Skill_skill.GetBeanById(mGodSpring.SkillID)?.CondRoomNum ?? 0;
         if (rooms > 0) rooms += LocalSave.Instance.GetExtraRoomNum();
         int left = GameLogic.Hold.BattleData.mModeData.GetMaxLayer() - GameLogic.Release.Mode.GetCurrentRoomID();
-        bool forRun = mGodSpring.Attributes?.GetValueOrDefault(childID) is { Length: > 0 } change && !change.Contains("HPRecover");
+        bool forRun = Change is { Length: > 0 } change && !change.Contains("HPRecover");
         RoomNumText.Value = rooms > 0 && rooms < left ? Tell("持续时间：") + rooms + Tell("个房间") : rooms > 0 || forRun ? Tell("泉水_到底") : "";
         IconImg.Sprite = ResourceManager.GetSprite("battleuis", mGodSpring.Icon);
+        UpdateInfo();
     }
 
     /// <summary>The server has taken the price.</summary>
@@ -107,7 +109,9 @@ public sealed class GodSpringItemctrl : OfferCard
 
     public void UpdateInfo()
     {
-        if (mGodSpring != null) ShowPrice(IsSold(mGodSpring.ID));
+        if (mGodSpring == null) return;
+        ShowPrice(IsSold(mGodSpring.ID));
+        if (!IsBuy && Change is { } change && SkillTexts.Foretell(change) is { } gain) DescText.Value = gain;
     }
 
     protected override void Ask()

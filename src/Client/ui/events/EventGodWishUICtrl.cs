@@ -75,7 +75,6 @@ public sealed class GodWishItemctrl : OfferCard
     public void Init(God_Wish wish)
     {
         mGodWish = wish;
-        ShowPrice(Here.IsSold(Well, wish.ID));
         string name = Tell(wish.Name), icon = wish.Icon;
         if (wish.ID == (int)God_WishModel.Wish_Type.Skill_Up && CanGrow is [var card])
             name = (Tell("Wish_3_只有", LanguageManager.GetSkillName(card)) + '\n' + SkillTexts.Compare(LocalModelManager.Instance.Skill_skill.GetBeanById(card), GameLogic.Self!.GetLearnSkill()[card])).TrimEnd();
@@ -87,9 +86,14 @@ public sealed class GodWishItemctrl : OfferCard
         }
         Text_Name.Value = name;
         IconImg.Sprite = SpriteManager.GetUICommon(icon);
+        UpdateInfo();
     }
 
-    public void UpdateInfo() => ShowPrice(IsBuy);
+    public void UpdateInfo()
+    {
+        ShowPrice(Here.IsSold(Well, mGodWish.ID));
+        if (!IsBuy && SkillTexts.Foretell(mGodWish.Attributes) is { } gain) Text_Name.Value = gain;
+    }
 
     protected override void Ask() => LocalSave.Instance.base_lg.Game_OblationDeduct(mGodWish.ID, mGodWish.NeedCoins);
 

@@ -34,12 +34,12 @@ public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
         CInstance<TipsUIManager>.Instance.Show(MakerOf(slot) is >= 0 and var house ? Tell("缺少", name, Tell("Tribe_" + house)) : Tell("缺少货币", name));
     }
 
-    /// <summary>Tells what is there and what is asked, and leads to who makes it.</summary>
+    /// <summary>Tells what it is, how much is there and what is asked, and leads to who makes it.</summary>
     public static void OfferWay(int slot, int price)
     {
         int house = MakerOf(slot);
         if (house < 0 || GameLogic.InGame) TellShort(slot);
-        else WindowUI.ShowPopWindowUI(Tell("Currency_" + slot), Tell("缺少_去看看", LocalSave.Instance.CurrencyData[slot], price, Tell("Tribe_" + house)), () => Visit(slot));
+        else WindowUI.ShowPopWindowUI(Tell("Currency_" + slot), Tell("货币描述" + slot) + '\n' + Tell("缺少_去看看", LocalSave.Instance.CurrencyData[slot], price), () => Visit(slot));
     }
 
     /// <summary>Shows who makes a currency, by its slot. False when nobody in the camp does.</summary>
