@@ -114,13 +114,13 @@ public sealed class EventTests
         player.TakeSkill();
         Player.Hero.mLearnSkillList.Clear();
         Player.Hero.UnInstallAllSkills(false);
-        var next = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().FindAll(row => row is { StageID: 1, ChildID: 1 });
-        int[] maps = [.. next.Select(row => row.StartMapID)];
-        foreach (var row in next) row.StartMapID = BossMap;
+        var next = TableTool.LocalModelManager.Instance.Level_main.GetMapData(0, 1, 1);
+        int map = next.StartMapID;
+        next.StartMapID = BossMap;
         Player.Hero.NowSkillType = Tusk;
         WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
         player.Run(2);
-        for (int i = 0; i < maps.Length; i++) next[i].StartMapID = maps[i];
+        next.StartMapID = map;
         Assert.Equal([BackArrow, KeenEye], GameObject.FindComponents<SkillItemCtrl>().Where(card => card.GameObject.ActiveInHierarchy).Select(card => card.Offer).Order());
     }
 
