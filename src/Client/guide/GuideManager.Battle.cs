@@ -25,7 +25,7 @@ public sealed partial class GuideManager
     public void GuideBattleNext(int roomID)
     {
         // most of what was said was about the room before; the rest may be read to its end
-        bool holds = said == Crystals && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat);
+        bool holds = Tells(Crystals);
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         if (holds) ShowGuideChat(said, false, 0, LessonTime);
         if (!GetNeedGuide())
@@ -83,6 +83,9 @@ public sealed partial class GuideManager
 
     /// <summary>Nobody reads in front of a boss, and words would hide his marks.</summary>
     bool MayRemark => HasPlayer && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) && GameLogic.Release.Mode.RoomGenerate?.IsBossMap() != true;
+
+    bool Tells(int line) => said == line && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat);
+    public bool TellsReach => Tells(Dashes);
 
     /// <summary>White dashes show how far the hero's weapon carries.</summary>
     public void OutOfReach()

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using ClientLogic;
 using Engine;
 
 static partial class Studio
@@ -70,7 +71,10 @@ static partial class Studio
         tables.Level_map.Init();
         tables.Level_monster.Init();
         tables.Shop_MysticShop.Init();
-        GameLogic.Hold.BattleData.Level_CurrentStage = int.Parse(told("chapter", "1"));
+        int chapter = int.Parse(told("chapter", "1"));
+        var journey = LogicClient.GetSingleton().GetMainPlayer().GetGameRunData().GetCurWeeksInfo(false);
+        journey.CurStage = Math.Max(journey.CurStage, chapter);
+        GameLogic.Hold.BattleData.Level_CurrentStage = chapter;
         if (int.TryParse(told("feat", ""), out int feat))
             GameLogic.Hold.BattleData.Challenge_UpdateMode(feat, tables.Achieve_Achieve.GetBeanById(feat) != null ? BattleSource.eWorld : BattleSource.eActivity);
         else GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);

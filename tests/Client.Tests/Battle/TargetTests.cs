@@ -38,6 +38,19 @@ public class TargetTests
         Assert.Equal(expected, found == null ? "" : all.First(m => m.Value == found).Key);
     }
 
+    /// <summary>Whoever stands idle is shown how far his shots fly, also when those who are left are out of sight.</summary>
+    [Theory]
+    [InlineData(7, 20, false)]
+    [InlineData(11, 20, true)]
+    [InlineData(11, 4, true)]
+    public void TheFloorTellsThatAllAreTooFar(float away, float picture, bool told)
+    {
+        GameNode.m_Camera.Size = picture;
+        stage.Monster(0, away);
+        stage.Run(1);
+        Assert.Equal(told, GameObject.FindComponents<Effects.Reach>().Any(line => line.GameObject.ActiveInHierarchy));
+    }
+
     [Fact]
     public void FamiliesAndTeamsCount()
     {

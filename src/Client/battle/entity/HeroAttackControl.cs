@@ -124,20 +124,20 @@ public sealed class HeroAttackControl : AttackControl
         TellReach();
     }
 
-    /// <summary>A hero who stands and does not shoot, with enemies in sight: the floor shows how far its weapon carries.</summary>
+    /// <summary>A hero who stands and does not shoot because all are too far: the floor shows how far its weapon carries, and goes on while the fox speaks of it.</summary>
     void TellReach()
     {
         if (m_EntityHero is EntityUIHero) return;       // he finds his way alone
-        var tooFar = m_EntityHero.m_MoveCtrl.GetMoving() || Target ? null : GameLogic.Release.Entity.FindTargetExclude(null);
-        idle = tooFar ? idle + Updater.delta : 0;
-        if (Target) GameLogic.Hold.Guide.InReach();
+        var guide = GameLogic.Hold.Guide;
+        var nearest = Target ? Target : GameLogic.Release.Entity.GetNearTarget(m_EntityHero, false, null);
+        idle = nearest && !Target && !m_EntityHero.m_MoveCtrl.GetMoving() ? idle + Updater.delta : 0;
+        if (Target) guide.InReach();
         if (!reach) return;
-        if (idle > Puzzled && (!reach.Active || GameLogic.Hold.Guide.GetNeedGuide())) GameLogic.Hold.Guide.OutOfReach();
-        reach.Active = idle > Puzzled;
+        if (idle > Puzzled && (!reach.Active || guide.GetNeedGuide())) guide.OutOfReach();
+        reach.Active = nearest && (idle > Puzzled || guide.TellsReach);
         if (!reach.Active) return;
         Attach(reach, m_EntityHero.Transform);
-        var way = tooFar!.position - m_EntityHero.position;
-        reach.Transform.EulerAngles = new(0, Utils.getAngle(way), 0);
+        reach.Transform.EulerAngles = new(0, Utils.getAngle(nearest!.position - m_EntityHero.position), 0);
         reach.GetComponent<Effects.Reach>()!.Radius = EntityManager.GetHeroReach();
     }
 

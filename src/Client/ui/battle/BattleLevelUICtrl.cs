@@ -130,18 +130,18 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         }
         float goal = CurrencyUICtrl.Current ? BelowCurrencies : 0, y = Top.AnchoredPosition.Y;
         if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);
-        bool hero = Hero && Under(Hero), hides = hero || SomebodyUnder();
         for (int i = 0; i < Top.ChildCount; i++)
         {
             var part = Top.GetChild(i);
-            bool tells = part == mHPCtrl.Transform || mLevelWaveCtrl && part == mLevelWaveCtrl.Transform;
-            Fade(part.GameObject, hides, tells && !hero ? .75f : .3f);
+            var place = ((RectTransform)part).RectIn(RectTransform);
+            bool hero = Hero && Behind(place, Hero);
+            Fade(part.GameObject, hero || SomebodyBehind(place), hero ? .3f : .75f);
         }
         var stick = GameLogic.Release.Mode.GetMoveJoy();
         if (stick) Fade(stick, SomebodyBehindStick());
     }
 
-    /// <summary>One sees through what would hide a fighter; a boss's life and who is still to come are read all the same, unless they hide the hero's.</summary>
+    /// <summary>One sees through what would hide a fighter, and reads it all the same, unless it hides the hero.</summary>
     static void Fade(GameObject part, bool hides, float thin = .3f)
     {
         var group = part.GetOrAdd<CanvasGroup>();
@@ -158,15 +158,18 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         return false;
     }
 
-    /// <summary>Whether it stands where the bars are, or its life does.</summary>
-    static bool Under(EntityBase one)
+    /// <summary>Whether it stands there, or its life does.</summary>
+    static bool Behind(Rect place, EntityBase one)
     {
-        const float Bars = 130, Life = 40;
-        return one.m_Body && !one.GetIsDead() && one.m_Body.GetTopPoint(one.position).Y + Life > Screen.Height / 2 - Bars;
+        const float Wide = 55, Life = 40;
+        if (!one.m_Body || one.GetIsDead()) return false;
+        Vector2 head = one.m_Body.GetTopPoint(one.position);
+        float foot = Utils.WorldToUIPoint(one.position).Y;
+        return place.Cut(new(head.X - Wide, foot, 2 * Wide, head.Y + Life - foot)) is { Width: > 0, Height: > 0 };
     }
-    static bool SomebodyUnder()
+    static bool SomebodyBehind(Rect place)
     {
-        foreach (var one in GameLogic.Release.Entity.GetEntities()) if (Under(one)) return true;
+        foreach (var one in GameLogic.Release.Entity.GetEntities()) if (Behind(place, one)) return true;
         return false;
     }
 
@@ -286,8 +289,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     /// <summary>Below the bar of a boss.</summary>
     void PlaceWave()
     {
-        const float Lower = -68;
-        if (mLevelWaveCtrl) mLevelWaveCtrl.GameObject.RectTransform.AnchoredPosition = new(0, mHPCtrl.IsShow() ? Lower : 0);
+        const float Usual = -118, Lower = -186;
+        if (mLevelWaveCtrl) mLevelWaveCtrl.GameObject.RectTransform.AnchoredPosition = new(0, mHPCtrl.IsShow() ? Lower : Usual);
     }
 
     /// <summary>A challenge shows its clock and its goal instead of what is gathered.</summary>

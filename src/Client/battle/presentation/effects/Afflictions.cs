@@ -55,6 +55,21 @@ public class Bubbling : Area
     }
 }
 
+/// <summary>Cold around somebody who is slow, but walks.</summary>
+public class Chilling : Area
+{
+    protected override void Draw(Brush floor, Brush air)
+    {
+        floor.Flat(Part.Glow, default, R * 1.5f, Tint.Sky.At(.6f), .4f);
+        for (int i = 0; i < 7; i++)
+        {
+            float k = (Age * .5f + i * .143f) % 1;
+            var at = Tint.Round(i * 2.4f + Age * .8f, R * (1 - .25f * k), .9f * (1 - k));
+            air.Sprite(Part.Star, at, .1f + .05f * Tint.Chance(i, 4), Tint.Ice.At(Tint.Fade(k)), .2f, Age * 2 + i);
+        }
+    }
+}
+
 /// <summary>Ice that holds somebody's feet.</summary>
 public class Freezing : Area
 {

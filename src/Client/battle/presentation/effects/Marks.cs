@@ -142,13 +142,13 @@ public class Gather : Area
     }
 }
 
-/// <summary>Chevrons at the hero's feet that lead on, and a thin quiet line where his arrows end. Nothing in it flies or glows: it must not look like an attack.</summary>
+/// <summary>Chevrons that lead on from the hero, and a thin quiet line where his arrows end. Nothing in it flies or glows: it must not look like an attack.</summary>
 public class Reach : Area
 {
     protected override void Draw(Brush floor, Brush air)
     {
-        const int Parts = 24;
-        const float Step = .045f;
+        const int Parts = 16;
+        const float Step = .068f, Head = 3.7f;      // nearer ones would hide behind him
         for (int i = 0; i < Parts; i++)
         {
             float angle = MathF.PI / 2 + (i - Parts / 2) * Step, alpha = MathF.Sin((i + 1) * MathF.PI / (Parts + 1));
@@ -157,15 +157,15 @@ public class Reach : Area
         for (int i = 0; i < 2; i++)
         {
             float k = (Age * .8f + i * .5f) % 1, alpha = MathF.Sin(k * MathF.PI);
-            var tip = new Vector3(0, 0, 1.7f + .9f * k);
-            Dash(floor, tip + new Vector3(-.26f, 0, -.22f), tip, alpha);
-            Dash(floor, tip + new Vector3(.26f, 0, -.22f), tip, alpha);
+            var tip = new Vector3(0, 0, Head + .9f * k);
+            Dash(floor, tip + new Vector3(-.4f, 0, -.34f), tip, alpha);
+            Dash(floor, tip + new Vector3(.4f, 0, -.34f), tip, alpha);
         }
     }
 
     static void Dash(Brush floor, Vector3 from, Vector3 to, float alpha)
     {
-        floor.Line(Part.Disc, from, to, .13f, Tint.Ink.At(.35f * alpha));
-        floor.Line(Part.Disc, from, to, .08f, Tint.Sky.At(alpha));
+        floor.Line(Part.Disc, from, to, .14f, Tint.Ink.At(.5f * alpha));
+        floor.Line(Part.Disc, from, to, .085f, Tint.White.At(alpha));
     }
 }
