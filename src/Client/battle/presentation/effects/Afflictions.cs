@@ -31,8 +31,8 @@ public class FirePath : Effect
         {
             float k = (Age * 1.7f + Tint.Chance(i, 1)) % 1, tall = .8f + .4f * Tint.Chance(i, 2);
             var at = from + way * ((Free + i * Apart) / length) + Tint.Round(i * 2.4f, .1f);
-            floor.Flat(Part.Glow, at, .42f, Tint.Azure.At(.55f), .6f);
-            air.Sprite(Part.Wisp, at + new Vector3(0, .12f + k * .3f, 0), (.27f - .13f * k) * tall, Color.White.At(Tint.Fade(k)), .2f, .15f * MathF.Sin(Age * 9 + i));
+            floor.Flat(Part.Glow, at, .42f, Tint.Honey.At(.5f), .6f);
+            air.Sprite(Part.Wisp, at + new Vector3(0, .12f + k * .3f, 0), (.36f - .18f * k) * tall, Color.White.At(Tint.Fade(k)), .2f, .15f * MathF.Sin(Age * 9 + i));
         }
     }
 
