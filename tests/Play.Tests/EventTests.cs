@@ -104,6 +104,26 @@ public sealed class EventTests
         Assert.Equal(2, Player.Hero.mLearnSkillList[FireTip]);
     }
 
+    /// <summary>Before the last boss Tusk keeps back what jumps on, pierces or goes past him.</summary>
+    [Fact]
+    public void TheLastGiftHelpsAgainstOne()
+    {
+        const int Tusk = 5, BackArrow = 10502, KeenEye = 10505, BossMap = 13001;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        Player.Hero.mLearnSkillList.Clear();
+        Player.Hero.UnInstallAllSkills(false);
+        var next = TableTool.LocalModelManager.Instance.Level_main.GetMapData(0, 1, 1);
+        int map = next.StartMapID;
+        next.StartMapID = BossMap;
+        Player.Hero.NowSkillType = Tusk;
+        WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
+        player.Run(2);
+        next.StartMapID = map;
+        Assert.Equal([BackArrow, KeenEye], GameObject.FindComponents<SkillItemCtrl>().Where(card => card.GameObject.ActiveInHierarchy).Select(card => card.Offer).Order());
+    }
+
     /// <summary>The Bargain before the open gate lets pass who walks on, and takes what it says from who stops at its ring.</summary>
     [Fact]
     public void TheBargainKeepsItsWord()
@@ -417,9 +437,11 @@ public sealed class EventTests
         using var errors = new Errors();
         var player = new Player();
         long attack = Player.Hero.m_EntityData.GetAttackBase();
+        string told = SkillTexts.Foretell(TableTool.LocalModelManager.Instance.God_Spring.GetBeanById(HotSpring)!.Attributes[0].Trim('[', ']'))!;
         GodSpringItemctrl.Grant(HotSpring, 0);
         player.Run(.1f);
         Assert.True(Player.Hero.m_EntityData.GetAttackBase() > attack);
+        Assert.EndsWith(Player.Hero.m_EntityData.attribute.AttackValue.Value.ToString(), told);
         for (int room = 0; room < 3; room++) LocalSave.Instance.BattleIn_UpdateSkillDoor();
         player.Run(.1f);
         Assert.Equal(attack, Player.Hero.m_EntityData.GetAttackBase());

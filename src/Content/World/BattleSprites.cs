@@ -21,7 +21,7 @@ public static class BattleSprites
     public static IEnumerable<Job> Jobs(string content)
     {
         string palette = Path.Combine(content, "palette.txt");
-        yield return new("atlas battle", "7", [palette], () =>
+        yield return new("atlas battle", "8", [palette], () =>
         {
             var colors = File.ReadLines(palette).Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(w => w.Length > 1 && w[1].Length == 7)
                 .ToDictionary(w => w[0], w => Color.Hex(w[1]) is var c ? new Vector3(c.R, c.G, c.B) : default);
@@ -100,7 +100,7 @@ public static class BattleSprites
             return (hot > .42f ? heart : hot > .14f ? middle : rim, d > 1 ? 0 : 1);
         };
         Add("flame", Flame(new(1, .97f, .74f), new(1, .72f, .22f), new(.97f, .50f, .14f)));
-        Add("wisp", Flame(white, colors["ice"], colors["azure"]));      // the hero's fire
+        Add("wisp", Flame(new(1, .78f, .25f), white, colors["azure"]));      // the hero's fire: blue, but warm at heart
         Add("arrow", (x, y) =>
         {
             // shaft, head to the right, two feathers

@@ -142,8 +142,10 @@ public sealed partial class MapCreator : SpawningRoom
         return row.StartMapID == BossMap || row.EndMapID == BossMap ? RoomGenerateBase.RoomType.eBoss : RoomGenerateBase.RoomType.eNormal;
     }
 
+    /// <summary>Behind the gates stands the chapter's last boss.</summary>
+    public bool BossBehind => CheckRoomType(StagetID, RoomID + 1) == RoomGenerateBase.RoomType.eBoss;
     /// <summary>Whether a boss who is not the chapter's last stands behind a gate that leads to this kind of room.</summary>
-    public bool HalfBossBehind(int child) => !IsQuiet(child) && CheckRoomType(StagetID, RoomID + 1) != RoomGenerateBase.RoomType.eBoss
+    public bool HalfBossBehind(int child) => !IsQuiet(child) && !BossBehind
         && !Run.IsRanMonster(week_id, StagetID, RoomID + 1)     // their waves have numbers of their own
         && Run.GetMonsterIds(week_id, StagetID, RoomID + 1) is { } layouts && Array.Exists(layouts, HasBoss);
     static bool HasBoss(int layout) =>

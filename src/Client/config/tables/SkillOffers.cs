@@ -8,6 +8,8 @@ public class Skill_slotin : LocalBean
 {
     [Column(Of = typeof(Skill_skill))] public int SkillID;
     public int Weight, UnlockStage;
+    /// <summary>1: needs several enemies, or rooms to come. Before the last boss there are better ones.</summary>
+    public int NotLast;
 }
 
 public class Skill_slotfirst : LocalBean

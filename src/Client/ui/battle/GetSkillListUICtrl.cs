@@ -96,10 +96,14 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     static List<int> DrawNew(int count)
     {
         var seen = GameLogic.Hold.BattleData.Memory.offered;
-        var drawn = Draw(Source, Enumerable.Repeat(-1, Most)).OrderBy(seen.LastIndexOf).Take(count).ToList();
+        var all = Draw(Source, Enumerable.Repeat(-1, Most));
+        if (GameLogic.Release.MapCreatorCtrl.BossBehind && all.FindAll(HelpsAgainstOne) is { Count: > 0 } helpful) all = helpful;
+        var drawn = all.OrderBy(seen.LastIndexOf).Take(count).ToList();
         seen.AddRange(drawn);
         return drawn;
     }
+
+    static bool HelpsAgainstOne(int id) => LocalModelManager.Instance.Skill_slotin.GetBeanById(id) is not { NotLast: > 0 };
 
     static List<int> Draw(int source, IEnumerable<int> qualities)
     {

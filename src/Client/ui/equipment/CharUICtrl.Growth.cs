@@ -116,8 +116,8 @@ public sealed partial class CharUICtrl
             });
         Button_StarUp.SetEnable(mStarparent.HasChosen, Tell("升星_先选"));
         bool spare = mStarparent.HasChosen || Save.mEquip.HasSpare;
-        Button_AllStarUp.SetEnable(spare, Tell("升星_来源"));
-        Text_AllStarUp.Id = new(spare ? "一键升星" : "没有多余的装备");
+        Button_AllStarUp.SetEnable(spare, Tell(mStarparent.IsEmpty ? "升星_来源" : "升星_先选"));
+        Text_AllStarUp.Id = new(spare || !mStarparent.IsEmpty ? "一键升星" : "没有多余的装备");
     }
 
     void UpdateSuitAttribute()

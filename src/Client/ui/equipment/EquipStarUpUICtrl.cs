@@ -26,6 +26,8 @@ public sealed class EquipStarUpUICtrl : Component
     static LocalSave Save => LocalSave.Instance;
     bool ismaxLevel => m_wearEquip == null || Save.IsSuitMaxLevel(m_index);
     public bool HasChosen => mChooseList.Count > 0;
+    /// <summary>Nothing could feed this place.</summary>
+    public bool IsEmpty => items.Count == 0;
     /// <summary>A chosen piece that somebody might miss.</summary>
     public LocalSave.EquipOne? Dear => mChooseList.Find(one => !Expendable(one));
     /// <summary>What was fed still says goodbye.</summary>

@@ -110,6 +110,7 @@ public abstract partial class AIBase
     }
 
     protected ActionBase TurnTo(Vector3 place) => new ActionRotate(m_Entity, () => Utils.getAngle(place - m_Entity.position));
+    protected ActionBase Turn(float degrees) => new ActionRotate(m_Entity, () => m_Entity.eulerAngles.Y + degrees);
     protected ActionBase TurnToHero() => new ActionRotate(m_Entity, () => Hero ? Utils.getAngle(Hero.position - m_Entity.position) : m_Entity.eulerAngles.Y);
 
     // ---- attacks

@@ -34,18 +34,21 @@ class AI5004 : AI3010 { protected override void OnDeadBefore() => Divide(3008, 2
 /// <summary>Roars before each part of the fight: alone at first, then with froglets and a rain of what he has swallowed, at last alone again, with leap after leap.</summary>
 class AI5005 : AIBase
 {
-    const int Swallowed = 50053;
+    const int Swallowed = 50053, Bell = 5000057;
     static readonly float[] parts = [1, 0.7f, 0.5f];
     /// <summary>Nothing twice in a row.</summary>
     readonly WeightRandomCount next = new(1, 5);
     int part, leaps;
-    float turn;
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
-    /// <summary>Where he lands a star of shots leaves him, or a row of them at the hero, in turn.</summary>
-    ActionBase Leap() => Seq(WithTouch(W, leaps++ % 2 == 0 ? SlamHero(W) : Seq(new AIMove1019(m_Entity), Attack(O(0, 5011)))), Wait(100, 250));
+    /// <summary>Where he lands he shoots: all around at first, later at the hero, in one way and then in the other.</summary>
+    ActionBase Leap() => Seq(WithTouch(O(0, 5011), part <= 1 ? SlamHero(W) : Seq(new AIMove1019(m_Entity), Attack(leaps++ % 2 == 0 ? O(0, 5011) : O(1, 8071)))), Wait(100, 250));
     /// <summary>The bell in him: ring after ring, each through the gaps of the last.</summary>
-    ActionBase Toll() => Seq(Shout(), Wait(500), Times(4, () => Seq(Do(() => m_Entity.Ring(W, Muzzle, 8, turn += 22.5f)), Wait(500))), Wait(300));
+    ActionBase Toll() => Seq(Shout(), Times(4, () => Seq(Turn(22.5f), AttackAhead(W), Do(() =>
+    {
+        m_Entity.PlaySound(Bell);
+        GameLogic.PlayEffect(ConstString.Effect.Roar, m_Entity.position);
+    }))), Breathe(700));
     /// <summary>In the last part he never stays where he is.</summary>
     ActionBase? AtLast() => part < parts.Length ? null : Leap();
     ActionBase Rain() => Seq(Shout(), Wait(400), Times(7, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(300))), Wait(500));
@@ -67,7 +70,7 @@ class AI5005 : AIBase
             if (called && called != m_Entity && called.GetParent() == m_Entity) called.ChangeHP(m_Entity, -called.m_EntityData.CurrentHP);
     }
 
-    protected override void OnInit() => PlanAnew(Seq(Shout(), Do(Roar), Wait(400)).If(Changes), next.GetRandom() switch
+    protected override void OnInit() => PlanAnew(Seq(Shout(), Do(Roar), Wait(400), Toll().If(() => part == parts.Length)).If(Changes), next.GetRandom() switch
     {
         0 => part < parts.Length ? Leap() : Seq(Times(3, Leap), Rain(), Breathe(900)),
         1 => Seq(AtLast(), Attack(O(0, 5011)), Wait(50, 150)),

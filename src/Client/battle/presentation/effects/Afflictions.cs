@@ -31,8 +31,8 @@ public class FirePath : Effect
         {
             float k = (Age * 1.7f + Tint.Chance(i, 1)) % 1, tall = .8f + .4f * Tint.Chance(i, 2);
             var at = from + way * ((Free + i * Apart) / length) + Tint.Round(i * 2.4f, .1f);
-            floor.Flat(Part.Glow, at, .42f, Tint.Azure.At(.55f), .6f);
-            air.Sprite(Part.Wisp, at + new Vector3(0, .12f + k * .3f, 0), (.27f - .13f * k) * tall, Color.White.At(Tint.Fade(k)), .2f, .15f * MathF.Sin(Age * 9 + i));
+            floor.Flat(Part.Glow, at, .42f, Tint.Honey.At(.5f), .6f);
+            air.Sprite(Part.Wisp, at + new Vector3(0, .12f + k * .3f, 0), (.36f - .18f * k) * tall, Color.White.At(Tint.Fade(k)), .2f, .15f * MathF.Sin(Age * 9 + i));
         }
     }
 
@@ -51,6 +51,21 @@ public class Bubbling : Area
             var at = Tint.Round(i * 2.1f + .4f * k, R * .7f, .2f + k);
             air.Sprite(Part.Orb, at, s, Tint.Leaf.At(Tint.Fade(k)));
             air.Sprite(Part.Disc, at + new Vector3(-s * .3f, s * .5f, 0), s * .3f, Tint.White.At(Tint.Fade(k)));
+        }
+    }
+}
+
+/// <summary>Cold around somebody who is slow, but walks.</summary>
+public class Chilling : Area
+{
+    protected override void Draw(Brush floor, Brush air)
+    {
+        floor.Flat(Part.Glow, default, R * 1.5f, Tint.Sky.At(.6f), .4f);
+        for (int i = 0; i < 7; i++)
+        {
+            float k = (Age * .5f + i * .143f) % 1;
+            var at = Tint.Round(i * 2.4f + Age * .8f, R * (1 - .25f * k), .9f * (1 - k));
+            air.Sprite(Part.Star, at, .1f + .05f * Tint.Chance(i, 4), Tint.Ice.At(Tint.Fade(k)), .2f, Age * 2 + i);
         }
     }
 }
