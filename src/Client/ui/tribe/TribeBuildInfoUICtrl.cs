@@ -47,7 +47,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
 
     void CountDown()
     {
-        int left = TimeAPI.Until(mBuildData.LevelUpTime);
+        int left = System.Math.Max(0, TimeAPI.Until(mBuildData.LevelUpTime));
         completeTips.Value = Tell("剩余时间：") + LocalSave.UpdateTimeText(left);
         ShowPrice(completePrice, left);
     }
