@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Jix.Util;
@@ -97,8 +98,9 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     {
         var seen = GameLogic.Hold.BattleData.Memory.offered;
         var all = Draw(Source, Enumerable.Repeat(-1, Most));
-        if (GameLogic.Release.MapCreatorCtrl.BossBehind && all.FindAll(HelpsAgainstOne) is { Count: > 0 } helpful) all = helpful;
-        var drawn = all.OrderBy(seen.LastIndexOf).Take(count).ToList();
+        bool last = GameLogic.Release.MapCreatorCtrl.BossBehind;
+        if (last) count = Math.Clamp(all.Count(HelpsAgainstOne), 2, count);
+        var drawn = all.OrderBy(id => last && !HelpsAgainstOne(id)).ThenBy(seen.LastIndexOf).Take(count).ToList();
         seen.AddRange(drawn);
         return drawn;
     }

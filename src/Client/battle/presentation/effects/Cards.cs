@@ -16,10 +16,11 @@ public class Patch : Area
         if (Hurts) floor.Danger(default, default, R * grown);
         else floor.Help(default, default, R * grown);
         var sprite = Kind switch { "star" => Part.Star, "shard" => Part.Shard, "puff" => Part.Puff, "flame" => Hurts ? Part.Flame : Part.Wisp, _ => Part.Orb };
+        bool burns = Kind == "flame";       // upright, and higher
         for (int i = 0; i < 4; i++)
         {
-            float k = (Age * .6f + i * .27f) % 1, s = (.1f + .08f * Tint.Chance(i + Id, 1)) * MathF.Min(1, R * 1.6f);
-            air.Sprite(sprite, Tint.Round(i * 1.7f + Id, R * .6f, .08f + .2f * k), s, (i % 2 == 0 ? Heart : Hue).At(Tint.Fade(k)), .15f, k * 2 + i);
+            float k = (Age * .6f + i * .27f) % 1, s = (.1f + .08f * Tint.Chance(i + Id, 1)) * MathF.Min(1, R * 1.6f) * (burns ? 1.7f : 1);
+            air.Sprite(sprite, Tint.Round(i * 1.7f + Id, R * .6f, .08f + .2f * k), s, (i % 2 == 0 ? Heart : Hue).At(Tint.Fade(k)), .15f, burns ? 0 : k * 2 + i);
         }
     }
 }
