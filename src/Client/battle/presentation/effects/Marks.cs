@@ -148,11 +148,12 @@ public class Reach : Area
     protected override void Draw(Brush floor, Brush air)
     {
         const int Parts = 16;
-        const float Step = .068f, Head = 3.7f;      // nearer ones would hide behind him
+        const float Head = 3.7f;        // nearer ones would hide behind him
+        float step = .75f / R;
         for (int i = 0; i < Parts; i++)
         {
-            float angle = MathF.PI / 2 + (i - Parts / 2) * Step, alpha = MathF.Sin((i + 1) * MathF.PI / (Parts + 1));
-            Dash(floor, Tint.Round(angle - Step * .3f, R), Tint.Round(angle + Step * .3f, R), alpha);
+            float angle = MathF.PI / 2 + (i - Parts / 2) * step, alpha = MathF.Sin((i + 1) * MathF.PI / (Parts + 1));
+            Dash(floor, Tint.Round(angle - step * .32f, R), Tint.Round(angle + step * .32f, R), alpha);
         }
         for (int i = 0; i < 2; i++)
         {
