@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Jix.Util;
+using TableTool;
 
 // The words of the scripts. Times are milliseconds; two of them are a range, drawn whenever the step starts.
 public abstract partial class AIBase
@@ -160,7 +161,8 @@ public abstract partial class AIBase
         if (m_Entity.PlayEffect(Swells, place) is { } sign)
         {
             sign.Transform.EulerAngles = new(0, start, 0);
-            sign.GetComponent<Effects.Swelling>()!.Count = count;
+            var ways = sign.GetComponent<Effects.Swelling>()!;
+            (ways.Count, ways.Length) = (count, LocalModelManager.Instance.Weapon_weapon.GetBeanById(weapon)!.Distance + 1);      // they begin a step out
         }
         mSeqPool.Get().Wait(Sign).Call(() => RingFrom(place, weapon, count, start));
     }

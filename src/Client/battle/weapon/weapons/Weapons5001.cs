@@ -15,7 +15,7 @@ abstract class LoudWeapon : WeaponBase
 }
 
 class Weapon5001 : LoudWeapon { protected override void OnAttack() => Loud(-30, 0, 30); }
-class Weapon5002 : LoudWeapon { protected override void OnAttack() => Loud(-60, -30, 0, 30, 60); }
+class Weapon5002 : Weapon8071;
 class Weapon5003 : Weapon1066
 {
     protected override float[] Aims => [-45, 0, 45];
@@ -114,7 +114,7 @@ class Weapon5022 : LoudWeapon
     });
 }
 
-class Weapon5023 : LoudWeapon { protected override void OnAttack() => Times(2, 0.3f, () => Loud(-60, -30, 0, 30, 60)); }
+class Weapon5023 : Weapon5003 { protected override float[] Aims => [-60, -30, 0, 30, 60]; }
 class Weapon5024 : LoudWeapon { protected override void OnAttack() => Times(5, 0.2f, () => Loud(-10, 10)); }
 class Weapon5025 : Weapon5005;
 class Weapon5026 : LoudWeapon
