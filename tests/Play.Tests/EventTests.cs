@@ -124,6 +124,47 @@ public sealed class EventTests
         Assert.Equal([BackArrow, KeenEye], GameObject.FindComponents<SkillItemCtrl>().Where(card => card.GameObject.ActiveInHierarchy).Select(card => card.Offer).Order());
     }
 
+    /// <summary>Lull's card that heals is the only one that he has not seen: it waits until he is hurt.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void WhoLacksNothingIsNotHealed(int divisor, bool offered)
+    {
+        const int Lull = 3, DeepBreath = 10304;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        Player.Hero.m_EntityData.CurrentHP = Player.Hero.m_EntityData.MaxHP / divisor;
+        GameLogic.Hold.BattleData.Memory.offered.AddRange(TableTool.LocalModelManager.Instance.Skill_slotin.GetAllBeans().ConvertAll(row => row.SkillID).FindAll(id => id != DeepBreath));
+        Player.Hero.NowSkillType = Lull;
+        WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
+        player.Run(2);
+        Assert.Equal(offered, GameObject.FindComponents<SkillItemCtrl>().Any(card => card.GameObject.ActiveInHierarchy && card.Offer == DeepBreath));
+    }
+
+    /// <summary>A better card from the well changes what the wish beside it promises.</summary>
+    [Fact]
+    public void TheWellKnowsTheNewAttack()
+    {
+        const int MoreAttack = 2, BetterCard = 3, HotBlood = 10402;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        Player.Hero.mLearnSkillList.Clear();
+        Player.Hero.DoLearnSkill(HotBlood, 0);
+        GameLogic.Hold.BattleData.Memory.Here.drawn.Once("well", () => [MoreAttack, BetterCard]);
+        WindowUI.ShowWindow(WindowID.WindowID_EventGodWish);
+        player.Run(1);
+        string Promise() => GameObject.FindComponents<GodWishItemctrl>().First(wish => wish.mGodWish?.ID == MoreAttack).Text_Name.Value;
+        string before = Promise();
+        GodWishItemctrl.Grant(BetterCard);
+        player.Run(2);
+        player.Tap("Button_Click");
+        player.Gone(WindowID.WindowID_GetSkillList);
+        Assert.NotEqual(before, Promise());
+        Assert.Equal(SkillTexts.Foretell("Attack% + 12"), Promise());
+    }
+
     /// <summary>The Bargain before the open gate lets pass who walks on, and takes what it says from who stops at its ring.</summary>
     [Fact]
     public void TheBargainKeepsItsWord()
@@ -445,6 +486,22 @@ public sealed class EventTests
         for (int room = 0; room < 3; room++) LocalSave.Instance.BattleIn_UpdateSkillDoor();
         player.Run(.1f);
         Assert.Equal(attack, Player.Hero.m_EntityData.GetAttackBase());
+    }
+
+    /// <summary>Time stands still at the fountain: what it tells of one water ends with the next.</summary>
+    [Fact]
+    public void NoWaterIsPraisedForAnother()
+    {
+        const int RedWater = 2, HotSpring = 9;
+        using var errors = new Errors();
+        var player = new Player();
+        WindowUI.ShowWindow(WindowID.WindowID_EventGodSpring);
+        GodSpringItemctrl.Grant(HotSpring, 0);
+        player.Run(1);
+        Assert.NotEmpty(GameObject.FindComponents<TipsCtrl>());
+        GodSpringItemctrl.Grant(RedWater, 0);
+        player.Run(.1f);
+        Assert.Empty(GameObject.FindComponents<TipsCtrl>());
     }
 
     /// <summary>Windows keep what has shone when they were opened, and hand it in the next time.</summary>

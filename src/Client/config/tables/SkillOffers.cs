@@ -8,8 +8,8 @@ public class Skill_slotin : LocalBean
 {
     [Column(Of = typeof(Skill_skill))] public int SkillID;
     public int Weight, UnlockStage;
-    /// <summary>1: needs several enemies, or rooms to come. Before the last boss there are better ones.</summary>
-    public int NotLast;
+    /// <summary>What it needs to be of use: 1 several enemies, or rooms to come, which the last boss has not; 2 somebody who is hurt.</summary>
+    public int Wants;
 }
 
 public class Skill_slotfirst : LocalBean

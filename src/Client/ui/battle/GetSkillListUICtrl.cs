@@ -98,14 +98,18 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     {
         var seen = GameLogic.Hold.BattleData.Memory.offered;
         var all = Draw(Source, Enumerable.Repeat(-1, Most));
-        bool last = GameLogic.Release.MapCreatorCtrl.BossBehind;
-        if (last) count = Math.Clamp(all.Count(HelpsAgainstOne), 2, count);
-        var drawn = all.OrderBy(id => last && !HelpsAgainstOne(id)).ThenBy(seen.LastIndexOf).Take(count).ToList();
+        var drawn = all.OrderByDescending(Helps).ThenBy(seen.LastIndexOf).Take(Math.Clamp(all.Count(Helps), 2, count)).ToList();
         seen.AddRange(drawn);
         return drawn;
     }
 
-    static bool HelpsAgainstOne(int id) => LocalModelManager.Instance.Skill_slotin.GetBeanById(id) is not { NotLast: > 0 };
+    /// <summary>Whether there is something for it to do, now and in what is left of the run.</summary>
+    static bool Helps(int id) => LocalModelManager.Instance.Skill_slotin.GetBeanById(id)?.Wants switch
+    {
+        1 => !GameLogic.Release.MapCreatorCtrl.BossBehind,
+        2 => EventAngelUICtrl.Helps,
+        _ => true,
+    };
 
     static List<int> Draw(int source, IEnumerable<int> qualities)
     {
@@ -171,6 +175,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         Here.drawn.Remove(Cards);
         Here.drawn.Remove(Partners);
         Here.owed = 0;
+        Mvc.Send(God_Wish_Buy_OnCall);      // the well that it was wished at tells what the others do now
         mTransfer?.Callback?.Invoke();
     }
 

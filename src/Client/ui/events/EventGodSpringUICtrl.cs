@@ -96,6 +96,7 @@ public sealed class GodSpringItemctrl : OfferCard
         var springs = GameLogic.Hold.BattleData.Memory.mLearnSpringList;
         if (!springs.Contains(id)) springs.Add(id);
         Here.Sell(Fountain, id);
+        CInstance<TipsManager>.Instance.Clear();        // time stands still: what it tells of the water before would stay
         God_Spring? row = LocalModelManager.Instance.God_Spring.GetBeanById(id);
         if (row is { SkillID: > 0 })
         {

@@ -280,7 +280,7 @@ public sealed class EventNormalWindowCtrl : Component
     }
 }
 
-/// <summary>The mark above an event object: its name, "!" when the hero is near, "?" when he has left.</summary>
+/// <summary>The mark above an event object: its name, "!" when the hero is near, "?" when he has left, unless it has a name of its own.</summary>
 public sealed class GoodsEventEmojiCtrl : Component
 {
     const string EventEmojiNear = "EventEmojiNear";
@@ -329,7 +329,7 @@ public sealed class GoodsEventEmojiCtrl : Component
 
     void Say(string value) { if (text) text.Value = value; }
     public void Near() => Mark("!", 1);
-    public void Far() => Mark("?", -1);
+    public void Far() => Mark(Named != "" ? Tell(Named) : "?", -1);
     void Mark(string value, float speed)
     {
         Say(value);

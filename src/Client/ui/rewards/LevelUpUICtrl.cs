@@ -66,17 +66,17 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
     {
         reveal?.Kill();
         reveal = new Tween().Real();
-        foreach (var part in (Transform[])[LevelUpItem, LevelItem, mLineCtrl.Transform, .. mRewards.ConvertAll(line => line.Transform), Text_Opens.Transform])
+        foreach (var part in (Transform[])[LevelUpItem, LevelItem, mLineCtrl.Transform, .. mRewards.ConvertAll(line => line.Transform)])
         {
             part.LocalScale = Vector3.Zero;
-            reveal.Call(() => Pop(part, part == Text_Opens.Transform ? 1.2f : 1.5f)).Wait(Every);      // a whole line would leave the scroll
+            reveal.Call(() => Pop(part)).Wait(Every);
         }
     }
 
-    static void Pop(Transform part, float from)
+    static void Pop(Transform part)
     {
         if (!part) return;
-        part.LocalScale = new(from);
+        part.LocalScale = new(1.5f);
         part.ScaleTo(Vector3.One, .225f).Real();
     }
 
