@@ -164,7 +164,7 @@ public sealed partial class EntityData
         if (!m_Entity.m_Body) return;
         if (Shield_CurrentHitValue > 0 && !mShieldObj)
         {
-            mShieldObj = GameLogic.HangEffect(ShieldLook, m_Entity.m_Body.EffectMask!.Transform);
+            mShieldObj = BuffAloneBase.Attach(m_Entity, ShieldLook);
             m_Entity.m_Body.ShowShieldShader(true);
         }
         else if (Shield_CurrentHitValue <= 0 && mShieldObj)

@@ -41,7 +41,7 @@ public class Ripple : Moment
     }
 }
 
-/// <summary>A clear shell around a body.</summary>
+/// <summary>A clear shell around a body, and around nobody beside it.</summary>
 public class Shell : Area
 {
     public Color Hue = Tint.Sky;
@@ -49,7 +49,7 @@ public class Shell : Area
 
     protected override void Draw(Brush floor, Brush air)
     {
-        var middle = new Vector3(0, .9f * R, 0);
+        var middle = new Vector3(0, 1.15f, 0);
         float r = R * (1.4f + .03f * MathF.Sin(Age * 4));
         // pale enough that whoever wears two is still seen
         air.Sprite(Part.Ring, middle, r, Tint.Azure.At(.4f));

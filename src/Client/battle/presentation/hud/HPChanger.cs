@@ -69,7 +69,7 @@ public sealed class HPChanger : Component
         };
         over = entity == GameLogic.Self ? OverFigure : OverBar;
         // where there is no room above the first, the next stand below it
-        if (body && body.GetTopPoint(entity.position).Y + over + MoveAll.Y + Rising > Highest) MoveAll.Y = -MoveAll.Y;
+        if (body && body.GetTopPoint(entity.position).Y + over + MoveAll.Y + Rising > Highest(Text)) MoveAll.Y = -MoveAll.Y;
         CurrentMoveCount = MoveCount;
         Write(entity, hs);
         var hero = GameLogic.Self;
@@ -172,13 +172,15 @@ public sealed class HPChanger : Component
         Transform.LocalScale = new(GameLogic.GetHPChangerAnimation(mHitType, 1).Evaluate(percent) * (inWorld ? GameLogic.WorldText : 1));
         Group.Alpha = GameLogic.GetHPChangerAnimation(mHitType, 2).Evaluate(percent);
         if (inWorld) { Transform.Position = (body ? body.GetTop(entitypos) : entitypos) + new Vector3(at - top, 0) * GameLogic.WorldText; return; }
-        float y = MathF.Min(MathF.Min(at.Y - MoveAll.Y, Highest) + MoveAll.Y, Highest);
-        RectTransform.AnchoredPosition = new(Inside(at.X, Screen.Width, Text.PreferredWidth * Transform.LocalScale.X), Inside(y, Screen.Height, FontSize));
+        RectTransform.AnchoredPosition = Inside(at with { Y = MathF.Min(at.Y - MoveAll.Y, Highest(Text)) + MoveAll.Y }, Text, Transform.LocalScale.X);
     }
 
-    float Highest => Screen.Height / 2f - Text.Size / 2 - Bars;
+    static float Highest(Text text) => Screen.Height / 2f - text.Size / 2 - Bars;
 
-    /// <summary>Keeps the whole text on the screen.</summary>
+    /// <summary>Keeps the whole text on the screen, below the bars.</summary>
+    internal static Vector2 Inside(Vector2 at, Text text, float scale) =>
+        new(Inside(at.X, Screen.Width, text.PreferredWidth * scale), Inside(MathF.Min(at.Y, Highest(text)), Screen.Height, text.Size));
+
     static float Inside(float at, float screen, float size)
     {
         float most = MathF.Max((screen - size) / 2 - Edge, 0);

@@ -123,7 +123,17 @@ public sealed class HpSlider : Component
     {
         if (!entity || entity.GetIsDead() || !entity.m_Body) return;
         if (entity.IsOnLineEntity) Transform.Position = entity.m_Body.GetTop(entity.position);
-        else RectTransform.AnchoredPosition = entity.m_Body.GetTopPoint(entity.position);
+        else
+        {
+            RectTransform.AnchoredPosition = entity.m_Body.GetTopPoint(entity.position);
+            if (Text_Tips && Text_Tips.GameObject.Active) KeepInside(Text_Tips);
+        }
+    }
+
+    void KeepInside(Text text)
+    {
+        Vector2 from = RectTransform.AnchoredPosition + ((RectTransform)text.Transform.Parent!).AnchoredPosition;
+        text.RectTransform.AnchoredPosition = HPChanger.Inside(from + text.RectTransform.AnchoredPosition, text, text.Transform.LocalScale.X) - from;
     }
 
     // ---- the hero's bar grows with its hit points

@@ -124,8 +124,6 @@ public class Weapon1066 : Weapon1024
 {
     readonly BulletRedLineCtrls ctrl = new();
     protected virtual float[] Aims => [0];
-    /// <summary>No line is longer.</summary>
-    protected virtual float Shown => 40;
     /// <summary>As many shots beside each other.</summary>
     protected virtual float Wide => 1;
 
@@ -133,7 +131,7 @@ public class Weapon1066 : Weapon1024
 
     protected override void OnInstall()
     {
-        ctrl.Init(m_Entity, Aims, Shown, Wide);
+        ctrl.Init(m_Entity, Aims, m_Data!.Distance, Wide);
         ctrl.Fill(m_Entity.m_AniCtrl.GetAnimationTime("AttackPrev"));
         base.OnInstall();
     }

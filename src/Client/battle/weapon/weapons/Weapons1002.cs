@@ -98,14 +98,8 @@ class Weapon1047 : WeaponBase
 }
 
 class Weapon1048 : Weapon1024;
-/// <summary>One small shot, and which way it will go: these come in numbers, and beside their king.</summary>
-class Weapon1050 : Weapon1066 { protected override float Shown => 2.5f; }
-/// <summary>Whoever stands near sees the gaps before it bursts.</summary>
-class Weapon1051 : Weapon1066
-{
-    protected override float[] Aims => [0, 60, 120, 180, 240, 300];
-    protected override float Shown => 3;
-}
+class Weapon1050 : Weapon1066;
+class Weapon1051 : Weapon1066 { protected override float[] Aims => [0, 60, 120, 180, 240, 300]; }
 class Weapon1052 : Weapon1051;
 class Weapon1053 : WeaponBase { protected override void OnAttack() => Shots(0, 180); }
 
