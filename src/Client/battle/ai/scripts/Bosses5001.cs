@@ -34,17 +34,19 @@ class AI5004 : AI3010 { protected override void OnDeadBefore() => Divide(3008, 2
 /// <summary>Roars before each part of the fight: alone at first, then with froglets and a rain of what he has swallowed, at last alone again, with leap after leap.</summary>
 class AI5005 : AIBase
 {
-    const int Swallowed = 50053, Bell = 5000057;
+    const int Swallowed = 50055, Bell = 5000057;
     static readonly float[] parts = [1, 0.7f, 0.5f];
     /// <summary>Nothing twice in a row.</summary>
     readonly WeightRandomCount next = new(1, 5);
     int part, leaps;
+    int Spit => O(0, 5011);
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
-    /// <summary>Where he lands he shoots: all around at first, later at the hero, in one way and then in the other.</summary>
-    ActionBase Leap() => Seq(WithTouch(O(0, 5011), part <= 1 ? SlamHero(W) : Seq(new AIMove1019(m_Entity), Attack(leaps++ % 2 == 0 ? O(0, 5011) : O(1, 8071)))), Wait(100, 250));
+    /// <summary>Where he lands his tongue comes out, or what he spits: all around at first, later at the hero.</summary>
+    ActionBase Leap() => Seq(WithTouch(Spit, Seq(new AIMove1019(m_Entity),
+        leaps++ % 2 == 0 ? Seq(Attack(O(3, Spit)), Wait(700)) : part <= 1 ? AttackAhead(W) : Attack(O(1, 8071)))), Wait(100, 250));
     /// <summary>The bell in him: ring after ring, each through the gaps of the last.</summary>
-    ActionBase Toll() => Seq(Shout(), Times(4, () => Seq(Turn(22.5f), AttackAhead(W), Do(() =>
+    ActionBase Toll(int strikes) => Seq(Shout(), Times(strikes, () => Seq(Turn(22.5f), AttackAhead(O(2, W)), Do(() =>
     {
         m_Entity.PlaySound(Bell);
         GameLogic.PlayEffect(ConstString.Effect.Roar, m_Entity.position);
@@ -70,12 +72,12 @@ class AI5005 : AIBase
             if (called && called != m_Entity && called.GetParent() == m_Entity) called.ChangeHP(m_Entity, -called.m_EntityData.CurrentHP);
     }
 
-    protected override void OnInit() => PlanAnew(Seq(Shout(), Do(Roar), Wait(400), Toll().If(() => part == parts.Length)).If(Changes), next.GetRandom() switch
+    protected override void OnInit() => PlanAnew(Seq(Shout(), Do(Roar), Wait(400), Toll(part + 1).If(() => part > 1)).If(Changes), next.GetRandom() switch
     {
         0 => part < parts.Length ? Leap() : Seq(Times(3, Leap), Rain(), Breathe(900)),
-        1 => Seq(AtLast(), Attack(O(0, 5011)), Wait(50, 150)),
+        1 => Seq(AtLast(), Attack(Spit), Wait(50, 150)),
         2 => Seq(AtLast(), Attack(O(1, 8071)), Wait(50, 150)),
-        3 => part <= 1 ? Leap() : part < parts.Length ? Seq(CallSome(3024), Leap()) : Seq(Leap(), Toll()),
+        3 => part <= 1 ? Leap() : part < parts.Length ? Seq(CallSome(3024), Leap()) : Seq(Leap(), Toll(3)),
         _ => part > 1 ? Seq(Leap(), Rain()) : Leap()
     });
 }

@@ -29,11 +29,11 @@ public class Beam : Effect
     }
 }
 
-/// <summary>A jet of fire along z, as far as its node is long, or to the wall.</summary>
-public class FireTongue : Effect
+/// <summary>Comes out along z, as far as its node is long, or to the wall.</summary>
+public abstract class Tongue : Effect
 {
-    /// <summary>So much of its way burns; all of it is marked.</summary>
-    public float Burns = 1;
+    /// <summary>So much of its way it has come; all of it is marked.</summary>
+    public float Out = 1;
 
     protected override void Draw(Brush floor, Brush air)
     {
@@ -42,9 +42,19 @@ public class FireTongue : Effect
         var end = new Vector3(0, 0, MathF.Min(1, free / length));
         if (length * end.Z < .1f) return;
         floor.Danger(default, end, .3f);
-        end.Z = MathF.Min(end.Z, Burns);
+        end.Z = MathF.Min(end.Z, Out);
         length *= end.Z;
-        if (length < .1f) return;
+        if (length >= .1f) Draw(air, end, length);
+    }
+
+    protected abstract void Draw(Brush air, Vector3 end, float length);
+}
+
+/// <summary>A jet of fire.</summary>
+public class FireTongue : Tongue
+{
+    protected override void Draw(Brush air, Vector3 end, float length)
+    {
         float breath = 1 + .1f * MathF.Sin(Age * 23);
         Vector3 up = new(0, .25f, 0), tip = end + up, near = end * .75f + up;
         air.Line(Part.Bolt, up, near, .62f * breath, Tint.Danger.At(.8f));
@@ -57,6 +67,21 @@ public class FireTongue : Effect
             float k = (Age * 1.5f + (float)i / flames) % 1, side = i % 2 == 0 ? 1 : -1;
             air.Sprite(Part.Flame, new(side * .24f * (1 - k), .35f, k * end.Z), .26f * (1.2f - k), Color.White.At(Tint.Fade(k)), .1f, side * .3f);
         }
+    }
+}
+
+/// <summary>A frog's, thick and wet, with a drop at its end.</summary>
+public class Lick : Tongue
+{
+    protected override void Draw(Brush air, Vector3 end, float length)
+    {
+        Vector3 up = new(0, .25f, 0), tip = end + up;
+        foreach (var (more, hue) in ((float, Color)[])[(.22f, Tint.Ink), (.12f, Tint.Danger), (0, Tint.Pink)])
+        {
+            air.Line(Part.Bolt, up, tip, .3f + more, hue);
+            air.Sprite(Part.Disc, tip, .26f + more / 2, hue);
+        }
+        air.Line(Part.Bolt, up, tip, .08f, Tint.White.At(.7f));
     }
 }
 

@@ -204,8 +204,10 @@ public class BulletFireLineBase : BulletBase
     protected override void OnUpdate(float m_fInterpolation)
     {
         if (time < endtime) time += Updater.delta;
-        UpdateBoxColloder(time < endtime ? Math.Clamp(time / maxtime, 0, 1) : 0);
+        UpdateBoxColloder(time < endtime ? Out : 0);
     }
+
+    protected virtual float Out => Math.Clamp(time / maxtime, 0, 1);
 
     protected void UpdateBoxColloder(float percent)
     {
@@ -214,10 +216,17 @@ public class BulletFireLineBase : BulletBase
         if (Transform.Find("flame") is { } flame)
         {
             flame.LocalScale = new(1, 1, time < endtime ? MaxLength : .01f);
-            flame.GetComponent<Effects.FireTongue>()!.Burns = percent;
+            flame.GetComponent<Effects.Tongue>()!.Out = percent;
         }
         (box.Size, box.Center) = (box.Size with { Z = MaxLength * percent }, box.Center with { Z = MaxLength * percent / 2 });
     }
+}
+
+/// <summary>A tongue: out, and back into the mouth.</summary>
+public class BulletLick : BulletFireLineBase
+{
+    public BulletLick() => (maxtime, endtime) = (0.2f, 0.6f);
+    protected override float Out => Math.Clamp(MathF.Min(time, endtime - time) / maxtime, 0, 1);
 }
 
 /// <summary>Drifts to the side as it flies.</summary>
