@@ -104,6 +104,33 @@ public sealed class EventTests
         Assert.Equal(2, Player.Hero.mLearnSkillList[FireTip]);
     }
 
+    /// <summary>A card that could not grow yet comes before one that could, even when a god has offered it since.</summary>
+    [Fact]
+    public void OtherCardsMayGrowNextTime()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        Player.Hero.mLearnSkillList.Clear();
+        int[] cards = [10401, 10402, 10101, 10102, 10301, 10302];
+        foreach (int card in cards) Player.Hero.AddLearnSkill(card, 1);
+        Assert.Equal(cards, GodWishItemctrl.CanGrow);
+        var first = Offered();
+        GameLogic.Hold.BattleData.Memory.offered.AddRange(cards.Except(first));
+        Assert.Equal(cards.Except(first).Order(), Offered().Order());
+
+        int[] Offered()
+        {
+            Player.Hero.NowSkillType = CardSource.LevelUps;
+            WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
+            player.Run(2);
+            int[] offered = [.. GameObject.FindComponents<SkillItemCtrl>().Where(card => card.GameObject.ActiveInHierarchy).Select(card => card.Offer)];
+            player.Tap("Button_Click");
+            player.Gone(WindowID.WindowID_GetSkillList);
+            return offered;
+        }
+    }
+
     /// <summary>Before the last boss Tusk keeps back what jumps on, pierces or goes past him.</summary>
     [Fact]
     public void TheLastGiftHelpsAgainstOne()

@@ -55,6 +55,11 @@ public abstract class RoomGenerateActivity : RoomGenerateBase
 
     /// <summary>The first room of a game is empty: it begins behind the gate.</summary>
     protected void Invite() => After(1.5f, () => CInstance<TipsUIManager>.Instance.Show(Tell("活动_进门")));
+    /// <summary>Behind the last gate it ends.</summary>
+    protected override void OnOpenDoor()
+    {
+        if (currentRoomID == maxRoomID) CInstance<TipsManager>.Instance.Proclaim(Tell("挑战成功..."), Tell("活动_出门"));
+    }
 }
 
 public sealed class RoomGenerateGold1 : RoomGenerateActivity
@@ -76,7 +81,6 @@ public sealed class RoomGenerateGold1 : RoomGenerateActivity
         mWave.Start();
     }
     protected override bool CanOpenDoor() => mWave is { IsEnd: true } && base.CanOpenDoor();
-    protected override void OnOpenDoor() { }
     protected override void OnDeInit() => mWave?.Stop();
     protected override void OnReceiveEvent(string eventName, object? data) => Expect(eventName, NotifyConst.Mode_Adventure.CreateNextWave);
 }
@@ -120,7 +124,6 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
         if (data.windowid == WindowID.WindowID_EventChect1 && data.data is not TurnTableType.Boss) OpenDoor();
     }
     public override bool IsLastRoom() => currentRoomID >= maxRoomID;
-    protected override void OnOpenDoor() { }
     protected override void OnDeInit() => mWave?.Stop();
 }
 

@@ -93,7 +93,7 @@ public sealed partial class LocalSave
 
         /// <summary>The rooms of the run before: they come again only where there are no others.</summary>
         public List<int> before = new();
-        /// <summary>Every card that was offered, in that order.</summary>
+        /// <summary>Every card that was offered, in that order; below 0 to grow.</summary>
         public List<int> offered = new();
 
         /// <summary>The rooms of this run, or before its first those of the one before.</summary>

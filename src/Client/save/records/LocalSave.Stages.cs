@@ -161,6 +161,8 @@ public sealed partial class LocalSave
         var run = GetGameRunData();
         return Math.Max(run.GetWeeksMaxInfo(is_elite).CurStage, Tables.CarnivalWeeks.GetBeanById(run.GetMaxWeeks(is_elite) - 1)?.MaxStage ?? 0);
     }
+    /// <summary>The rooms of all chapters up to where he has come.</summary>
+    public int GetRoomsKnown(bool is_elite) => GetGameRunData().GetWeeksMaxInfo(is_elite).StageNum + Chapters.GetAllMaxLevel(GetMaxUnLockStage(is_elite) - 1);
 
     // ---- drops of a chapter
 

@@ -314,7 +314,8 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
             return;
         }
         Text_Stage.Value = gochapter < 1 ? Tell("狩猎训练") : Tell(Cleared ? "章节通关" : "ChapterIndex_x", gochapter);
-        Text_Beat.Value = gochapter < 1 ? Tell(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : OfTheRoad("击败", alllayer);
+        Text_Beat.Value = gochapter < 1 ? Tell(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败")
+            : OfTheRoad(Run.IsHeroMode() ? "赛季击败" : "击败", Math.Max(alllayer, Save.GetRoomsKnown(Run.IsHeroMode())));      // he may have played a chapter again
     }
 
     /// <summary>How much of the way through all chapters so many rooms are.</summary>

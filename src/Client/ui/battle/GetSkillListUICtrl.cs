@@ -97,9 +97,10 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     static List<int> DrawNew(int count)
     {
         var seen = GameLogic.Hold.BattleData.Memory.offered;
+        int Offered(int id) => Source == CardSource.LevelUps ? -id : id;       // to grow is another offer than to be learned
         var all = Draw(Source, Enumerable.Repeat(-1, Most));
-        var drawn = all.OrderByDescending(Helps).ThenBy(seen.LastIndexOf).Take(Math.Clamp(all.Count(Helps), 2, count)).ToList();
-        seen.AddRange(drawn);
+        var drawn = all.OrderByDescending(Helps).ThenBy(id => seen.LastIndexOf(Offered(id))).Take(Math.Clamp(all.Count(Helps), 2, count)).ToList();
+        seen.AddRange(drawn.Select(Offered));
         return drawn;
     }
 

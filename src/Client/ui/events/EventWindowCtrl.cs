@@ -241,7 +241,9 @@ public sealed class EventAngelGoodNewCtrl : EventObjectBase
         UsedEffect();
         EntityHero hero = GameLogic.Self!;
         int amount = GameLogic.Random(0f, 1f) < (float)hero.m_EntityData.attribute.AngelR2Rate.Value ? 40 : 20;
-        hero.Gain($"HPMax% + {amount}");
+        string change = $"HPMax% + {amount}";
+        CInstance<TipsManager>.Instance.Show(Tell("天使房标题"), SkillTexts.Foretell(change)!);
+        hero.Gain(change);
     }
 
     public override void KillSequence()

@@ -73,8 +73,7 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
         ShowRewards();
         UpdateZhouMuInfo();
         UpdateZhangJieInfo();
-        int rooms = mGameRunData.GetWeeksMaxInfo(true).StageNum + Tables.Stage_Level_stagechapter.GetAllMaxLevel(Save.GetMaxUnLockStage(true) - 1);
-        ProgressDesc.Value = GameOverLevelCtrl.OfTheRoad("赛季击败", rooms);
+        ProgressDesc.Value = GameOverLevelCtrl.OfTheRoad("赛季击败", Save.GetRoomsKnown(true));
         TaskText.Value = Tell("赛季任务" + AdventureTaskMgr.Today);
         TaskDone.Active = AdventureTaskMgr.IsDone;
     }
