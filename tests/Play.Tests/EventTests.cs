@@ -248,7 +248,7 @@ public sealed class EventTests
         using var errors = new Errors();
         var player = new Player();
         player.TakeSkill();
-        var rows = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().FindAll(r => r.StageID == 1 && r.ChildID == 1);
+        var rows = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().FindAll(r => r.RanID == 1010);
         foreach (var row in rows) (row.WizardID, row.WizardChildID, row.WizardRoomID) = (100, 1, 2031);
         player.GoOn();
         foreach (var row in rows) (row.WizardID, row.WizardChildID, row.WizardRoomID) = (0, 0, 0);
