@@ -19,7 +19,7 @@ public static class ConstString
     {
         public const int CallID = 3500023, HelperID = 6000001, BellRolls = 3500099, Healed = 9000203, DivideID = 3100009, DefenceWave = 3100023, LandingMark = 3500014, Landing = 3500025, Mound = 3100018, Charge = 10007018,
             Rush = 3097200, RushHit = 3100014,
-            Roar = 3500045, Rage = 3500030, WillDivide = 3100021;
+            Roar = 3500045, Rage = 3500030, Ready = 40013, WillDivide = 3100021;
     }
 
     /// <summary>The keys of attribute texts.</summary>

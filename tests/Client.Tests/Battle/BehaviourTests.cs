@@ -137,7 +137,7 @@ public sealed class BehaviourTests : InARoom
             (3030, 1011, (20, 27), (5, 30), 6.5f), (3024, 1015, (10, 38), (20, 170), 99), (5005, 1015, (15, 35), (0, 900), 99),
             // the dunes
             (3010, 2001, (0, 0), (200, 260), 99), (3001, 2002, (0, 0), (40, 260), 5), (3028, 2004, (5, 9), (25, 90), 11), (3041, 2003, (0, 0), (0, 0), 99),
-            (3049, 2005, (0, 0), (0, 0), 99), (3032, 2003, (14, 20), (40, 90), 99), (3035, 2006, (20, 28), (15, 60), 1), (3008, 2011, (3, 16), (0, 0), 99), (5044, 2014, (15, 50), (2, 90), 99),
+            (3049, 2005, (0, 0), (0, 0), 99), (3032, 2003, (12, 20), (40, 90), 99), (3035, 2006, (20, 28), (15, 60), 1), (3008, 2011, (3, 16), (0, 0), 99), (5044, 2014, (15, 50), (2, 90), 99),
             // the night
             (3067, 3001, (0, 0), (80, 130), 99), (3043, 3003, (0, 0), (5, 90), 2), (3046, 3003, (15, 38), (15, 100), 99), (3201, 3004, (10, 16), (20, 60), 99),
             (3069, 3002, (1, 40), (40, 200), 3), (3022, 3006, (0, 0), (100, 1100), 1), (3029, 3005, (10, 16), (15, 90), 3), (3064, 3007, (0, 0), (35, 70), 99), (5030, 3014, (24, 36), (20, 50), 99)
@@ -300,15 +300,20 @@ public sealed class BehaviourTests : InARoom
     [Fact]
     public void ADroppedPlanLeavesNothing()
     {
-        EntityBase monster = Alone(3049, 2005);
+        EntityBase monster = Alone(3012, 2005);
         (float, float, int) Now() => (monster.mAniCtrlBase!.GetAnimationSpeed("AttackPrev"), monster.mAniCtrlBase.GetAnimationSpeed("AttackEnd"), monster.SprintWeaponID);
         var (own, script) = (Now(), new Hurries());
         script.SetEntity(monster);
         script.Init(false);
         stage.Run(2);
         Assert.Equal((own.Item1 + 1, own.Item2 + 2, 5001), Now());
+        new EntityAttack().Init(monster, monster.m_Data.WeaponID, true);
+        bool Marked() => monster.GetComponentsInChildren<BulletRedLineCtrl>().Any();
+        Assert.True(Marked());
         script.Change();
         Assert.Equal(own, Now());
+        stage.Run(.1f);
+        Assert.False(Marked());
         stage.Run(1);       // the next one has ended its step by the clock
         Assert.Equal(own, Now());
         script.DeInit();

@@ -16,6 +16,7 @@ public abstract partial class AIBase
         listens = true;
         if (actionList.Count > 0) actionList[actionIndex].ForceEnd();
         RemoveAttack();
+        m_Entity.m_Weapon?.UnInstall();      // with the mark of a blow that doesn't come
         ReRandomAI();
     }
 

@@ -114,6 +114,9 @@ public abstract partial class AIBase
     protected ActionBase Turn(float degrees) => new ActionRotate(m_Entity, () => m_Entity.eulerAngles.Y + degrees);
     protected ActionBase TurnToHero() => new ActionRotate(m_Entity, () => Hero ? Utils.getAngle(Hero.position - m_Entity.position) : m_Entity.eulerAngles.Y);
 
+    /// <summary>Something is about to leave it.</summary>
+    protected ActionBase Glow() => Seq(Do(() => m_Entity.PlayEffect(ConstString.Effect.Ready)), Wait(500));
+
     // ---- attacks
 
     /// <summary>Turns to the target and fires that weapon.</summary>

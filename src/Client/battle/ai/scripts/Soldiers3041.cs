@@ -127,7 +127,7 @@ class AI3045 : AIGroundBase { protected override void OnInit() => Plan(BurrowToH
 class AI3046 : AIRemote;
 class AI3047 : AIBase { protected override void OnInit() => Plan(Wander(2000), Attack(W), Wait(1500)); }
 class AI3048 : AIBase { protected override void OnInit() => Plan(Wait(500, 1000), Wander(2000), Attack(W), Wait(1500, 2000)); }
-class AI3049 : AIBase { protected override void OnInit() => Plan(Wait(3000), Do(() => m_Entity.Ring(W, Muzzle, 10, AtHero(Muzzle)))); }
+class AI3049 : AIBase { protected override void OnInit() => Plan(Wait(2000, 3000), Glow(), Do(() => m_Entity.Ring(W, Muzzle, 10, AtHero(Muzzle)))); }
 
 class AI3050 : AIBase { protected override void OnInit() => Plan(Approach(6), Attack(W), Wait(500)); }
 

@@ -11,7 +11,7 @@ public partial class BodyMask
     // strength is the alpha
     static readonly (Coats Kind, Color Color)[] Palette =
     {
-        (Coats.Fire, Color.Hex("#F0624D") with { A = 0.55f }),
+        (Coats.Fire, Color.Hex("#F0624D") with { A = 0.35f }),
         (Coats.Ice, Color.Hex("#7CC4F4") with { A = 0.6f }),
         (Coats.Frozen, Color.Hex("#7CC4F4") with { A = 0.95f }),
         (Coats.Gold, Honey with { A = 0.75f }),

@@ -2,7 +2,7 @@ using System;
 
 namespace Effects;
 
-/// <summary>Flames that lick at a burning body.</summary>
+/// <summary>Flames that lick at a burning body; a large one is still seen behind them.</summary>
 public class Burning : Area
 {
     protected override void Draw(Brush floor, Brush air)
@@ -11,7 +11,7 @@ public class Burning : Area
         for (int i = 0; i < 5; i++)
         {
             float k = (Age * 1.3f + i * .37f) % 1;
-            air.Sprite(Part.Flame, Tint.Round(i * 2.4f, R * .75f, .15f + k * .55f), (.3f - .2f * k) * R * 1.6f, Color.White.At(Tint.Fade(k)), .2f, .12f * MathF.Sin(Age * 8 + i));
+            air.Sprite(Part.Flame, Tint.Round(i * 2.4f, R * .75f, .15f + k * .55f), (.3f - .2f * k) * MathF.Min(R, .6f) * 1.6f, Color.White.At(Tint.Fade(k)), .2f, .12f * MathF.Sin(Age * 8 + i));
         }
     }
 }
