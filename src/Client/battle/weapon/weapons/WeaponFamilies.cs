@@ -131,7 +131,7 @@ public class Weapon1066 : Weapon1024
 
     protected override void OnInstall()
     {
-        ctrl.Init(m_Entity, Aims, m_Data!.Distance, Wide);
+        ctrl.Init(m_Entity, Aims, m_Data?.Distance ?? 0, Wide);
         ctrl.Fill(m_Entity.m_AniCtrl.GetAnimationTime("AttackPrev"));
         base.OnInstall();
     }
