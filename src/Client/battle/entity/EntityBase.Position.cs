@@ -64,9 +64,9 @@ public partial class EntityBase
         return d;
     }
 
-    bool Meets(Vector3 d, bool walls)
+    bool Meets(Vector3 d, bool walls, bool over = false)
     {
-        int layers = bFlyStone ? LayerManager.Move_Fly : LayerManager.Move_Ground;
+        int layers = over ? 0 : bFlyStone ? LayerManager.Move_Fly : LayerManager.Move_Ground;
         if (!bFlayWall && walls) layers |= 1 << LayerManager.MapOutWall;
         if (layers == 0) return false;
         var half = Vector3.UnitY * ((GetColliderHeight() - 1) / 2);
@@ -75,8 +75,8 @@ public partial class EntityBase
         return Physics.CapsuleCast(from + half, from - half, radius, d, d.Length() + move_offset, layers, move_hits);
     }
 
-    /// <summary>How far its body gets on that straight way, to a stone or water, and to a wall of the room if that counts.</summary>
-    public float GetFreeWay(Vector3 way, bool walls) => way == Vector3.Zero || !Meets(way, walls) ? way.Length() : MathF.Max(0, move_hits[0].Distance - move_offset);
+    /// <summary>How far its body gets on that straight way, to a stone or water unless it leaps over them, and to a wall of the room if that counts.</summary>
+    public float GetFreeWay(Vector3 way, bool walls, bool over = false) => way == Vector3.Zero || !Meets(way, walls, over) ? way.Length() : MathF.Max(0, move_hits[0].Distance - move_offset);
 
     /// <summary>Pushes an entity just split off to its place, inside the room, over five frames.</summary>
     public void DivideAction(float x, float z)

@@ -187,10 +187,10 @@ public sealed class BulletRedLineCtrls
     /// <summary>Nothing comes of it any more.</summary>
     void Stunned(bool begins) { if (begins) Deinit(); }
 
-    /// <summary>The way that the body itself will take, in so many seconds, to the first stone, over which shots fly: whoever stands far off sees it as early.</summary>
-    public void Init(EntityBase entity, float most, float seconds = Sign)
+    /// <summary>The way that the body itself will take, in so many seconds, to the first stone if it doesn't leap over them: whoever stands far off sees it as early.</summary>
+    public void Init(EntityBase entity, float most, float seconds = Sign, bool leaps = false)
     {
-        Init(entity, [0], most, entity.TouchReach / Effects.AimLine.Shot);
+        Init(entity, [0], most, entity.TouchReach / Effects.AimLine.Shot, leaps);
         (runs, alltime) = (true, Bodies);
         Fill(seconds);
     }
@@ -202,7 +202,7 @@ public sealed class BulletRedLineCtrls
         foreach (var (line, _) in list) line.Fill(seconds);
     }
 
-    float Room(float heading) => runs ? m_Entity.GetFreeWay(Utils.GetDirection(heading) * most, true)
+    float Room(float heading) => runs ? m_Entity.GetFreeWay(Utils.GetDirection(heading) * most, true, through)
         : MathF.Min(most, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, heading, 0.5f, through));
 
     void OnUpdate(float delta)

@@ -162,6 +162,7 @@ public class Weapon1082 : WeaponSprintBase
     Curve curve;
 
     public Weapon1082() => (distance, updatetime) = (4, 0.2f);
+    protected override bool Leaps => true;
 
     protected override void OnInstall()
     {

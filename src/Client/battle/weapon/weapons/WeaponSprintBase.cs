@@ -16,6 +16,8 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     Vector3 way;
     bool bStart;
 
+    /// <summary>Stones don't stop it.</summary>
+    protected virtual bool Leaps => false;
     protected virtual void OnUpdateMove(float currentdis) { }
     /// <summary>Each step, with its share of the whole from 0 to 1.</summary>
     protected virtual void OnProgress(float percent) { }
@@ -29,7 +31,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
         float crouch = string.IsNullOrEmpty(m_Data?.WarningString) ? 0 : m_Entity.m_AniCtrl.GetAnimationTime("yujing");
         delaytime = MathF.Max(delaytime, BulletRedLineCtrls.Sign - crouch);
         WindUp(delaytime + updatetime);
-        lane.Init(m_Entity, distance, crouch + delaytime);
+        lane.Init(m_Entity, distance, crouch + delaytime, Leaps);
     }
 
     /// <summary>Also ends a dash that was cut short.</summary>
