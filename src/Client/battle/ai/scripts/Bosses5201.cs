@@ -74,14 +74,20 @@ class AI5205 : AI5033
 class AI5206 : AI5039
 {
     /// <summary>Those of a dash have burst before the next mark is to be read.</summary>
-    const int Bombs = 700;
+    const int Bombs = 900;
+    readonly WeightRandomCount first = new(1, 3);
     protected override int Stones => 22;        // one still sees where to stand
     protected override void OnUpdate(float delta) { ChangeAt(.7f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
         if (Manner > 0) { Plan(Listen()); base.OnInit(); }
-        else PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Seq(Attack(O(5, 5090)), Wait(Bombs)))), (2, Attack(W))), Wander(400, 700), TurnToHero(), Do(Pebble));
-        Plan(Wander(500).If(() => m_Entity.HidesHero), Breathe(400));
+        else PlanAnew(first.GetRandom() switch
+        {
+            0 => Attack(O(4, 5088)),
+            1 => Seq(Attack(O(5, 5090)), Wait(Bombs)),
+            _ => Attack(W)
+        });
+        Plan(Meanwhile(StepAway(700, 900), Pebble), Breathe(300));
     }
 
     /// <summary>The hill comes down in three lanes, from him to the hero and on.</summary>

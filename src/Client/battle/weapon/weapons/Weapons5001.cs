@@ -201,6 +201,19 @@ class Weapon5045 : WeaponTurning
     }
 }
 
+/// <summary>Uncle Boom's quake: the floor breaks open all along the lane, as fast as the blow runs.</summary>
+class Weapon5206 : Weapon5045
+{
+    const int BrokenGround = 3500101;
+    const float Stride = 1.2f;
+    protected override void OnAttack()
+    {
+        var (from, way) = (m_Entity.position, Facing);
+        Beat(18, .025f, k => { if (from + Out(way, Stride * (k + 2)) is var place && GameLogic.Release.MapCreatorCtrl.IsInside(place)) GameLogic.PlayEffect(BrokenGround, place); });
+        base.OnAttack();
+    }
+}
+
 /// <summary>Pairs that weave around each other; it takes long to recover.</summary>
 class Weapon5047 : WeaponBase
 {
