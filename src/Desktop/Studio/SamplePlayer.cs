@@ -201,11 +201,11 @@ static class SamplePlayer
         Put(worn, 0, 1010102);
         Put(worn, 1, 1020101);
         Put(worn, 2, 1030201);
-        Put(worn, 5, 1060103);
+        Put(worn, 5, 1060305);
         if (jewels) Put(worn, 6, 1070103);
         if (jewels) Put(bag, 60, 1080202);
         if (jewels) Put(bag, 61, ForgeUICtrl.Coal, threads);
-        worn.GetRef(5).ItemSlots.OpenSlotNum = 2;
+        worn.GetRef(5).ItemSlots.OpenSlotNum = 3;
         worn.GetRef(5).ItemSlots.ItemIDList[0] = 5000202;
         int[] spare = [1010103, 1010101, 1010301, 1010202, 1020202, 1020101, 1030104, 1040102, 1050203, 1060101, 1060202, 1010101, 1010101];
         for (int i = 0; i < spare.Length; i++) Put(bag, i, spare[i]);

@@ -128,10 +128,14 @@ public class Equip_equipModel : LocalModel<Equip_equip, int>
     public List<Goods_goods.GoodData> GetEquipAttributes(LocalSave.EquipOne one, bool next) => Parse(GetBeanById(one.EquipID)?.Attributes);
     public List<Goods_goods.GoodData> GetEquipAttributes2(LocalSave.EquipOne one, bool next) => Parse(GetBeanById(one.EquipID)?.Attributes2);
 
+    /// <summary>What a piece gives, and how much quicker or slower than a bow a weapon is.</summary>
     public List<Goods_goods.GoodShowData> GetEquipShowAttrs(LocalSave.EquipOne one, int level)
     {
         var scale = new ShowScale(one.Position);
-        return GetEquipAttributes(one, false).ConvertAll(d => ForPet(one, d.goodType, Goods_goods.GetGoodShowData(scale.Apply(d))));
+        var lines = GetEquipAttributes(one, false).ConvertAll(d => ForPet(one, d.goodType, Goods_goods.GetGoodShowData(scale.Apply(d))));
+        if (one.IsWeapon() && LocalModelManager.Instance.Weapon_weapon.GetBeanById(one.data!.EquiModelID)?.AttackSpeed is > 0 and not 1 and var pace)
+            lines.Add(Goods_goods.GetGoodShowData(new Goods_goods.GoodData { goodType = "AttackSpeed%", value = System.MathF.Round((pace - 1) * 100) * 100, percent = true }));
+        return lines;
     }
 
     /// <summary>What the next level adds to each attribute.</summary>

@@ -98,6 +98,8 @@ public sealed partial class LocalSave
 
         public string NameOnlyString => Tell("装备名称" + IdBase);
         public string QualityString => Quality < 1 ? "" : Tell("equip_quality_" + Quality);
+        /// <summary>With its number, for eyes that do not tell its colour.</summary>
+        public string QualityAndStep => this is { Overlying: false, data.StepLevel: > 0 and var step } ? Tell("品质_第几等", QualityString, step) : QualityString;
         public string NameString => Overlying ? NameOnlyString : Tell("品质_名称", QualityString, NameOnlyString);
         public string InfoString => Tell("装备描述" + data?.EquipTips);
         public string SpecialInfoString => LanguageManager.Instance.GetEquipSpecialInfo(IsWeapon() ? Type : data?.EquipTips ?? 0);

@@ -20,7 +20,11 @@ public sealed class EquipContrastProxy(EquipContrastProxy.Transfer data) : Proxy
 [Window(Layer.eFrontEvent, Pop = true, Anywhere = true, Template = "MainUI/EquipNew/EquipContrastPanel")]
 public sealed class EquipContrastUICtrl : MediatorCtrlBase
 {
+    /// <summary>How high the lists may be, and what is around them.</summary>
+    const float Least = 150, Most = 570, Around = 468, Button = 112;
+
     public ButtonCtrl mCloseBtn;
+    public RectTransform Window;
     public EquipInfoContentOne mWearEquip, NowEquip;
     public Text Text_Stays, Text_Changes;
 
@@ -29,8 +33,9 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         if (Argument<EquipContrastProxy.Transfer>() is not { } transfer || LocalSave.Instance.Get_WearEquipByPos(transfer.one.Position) is not { EquipID: > 0 } worn) return;
-        mWearEquip.Init(worn, worn.DItemData, null, false);
-        NowEquip.Init(transfer.one, transfer.ditem, worn, transfer.IsShowRandomAttr);
+        float room = Math.Max(mWearEquip.Init(worn, worn.DItemData, transfer.one, false, false), NowEquip.Init(transfer.one, transfer.ditem, worn, true, transfer.IsShowRandomAttr));
+        mWearEquip.Foot = NowEquip.Foot = transfer.IsOwn ? Button : 0;
+        Window.SizeDelta = Window.SizeDelta with { Y = Math.Clamp(room, Least, Most) + Around + NowEquip.Foot };
         NowEquip.SetWear(!transfer.IsOwn ? null : () =>
         {
             if (transfer.wearcallback != null) transfer.wearcallback();
@@ -63,27 +68,35 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
 /// <summary>One of two compared pieces.</summary>
 public sealed class EquipInfoContentOne : Component
 {
-    /// <summary>Between the lines of its list.</summary>
-    const float Gap = 4;
+    /// <summary>Between the lines of its list, and around them.</summary>
+    const float Gap = 4, Edge = 24, Rim = 10;
+    /// <summary>In the dark of the list.</summary>
+    const string Won = "93DA4E", Lost = "FF9C8F";
 
     public EquipOneCtrl equipctrl;
     public Text NameText, EquipDescText, Text_Strength;
     public Transform EquipAttrParent;
     public GameObject mWearFlag;
     public ButtonCtrl ApplyBtn;
+    public RectTransform Ground;
 
-    /// <param name="rival">Arrows tell where it gives less or more than this one.</param>
-    public void Init(LocalSave.EquipOne piece, DItem? item, LocalSave.EquipOne? rival, bool showRandom)
+    /// <summary>Room for the button.</summary>
+    public float Foot { get => Ground.OffsetMin.Y - Rim; set => Ground.OffsetMin = Ground.OffsetMin with { Y = Rim + value }; }
+
+    /// <summary>Tells how high its list is.</summary>
+    /// <param name="isNext">It may take the rival's place: arrows tell where it gives less or more. What only one of both can do has its colour.</param>
+    public float Init(LocalSave.EquipOne piece, DItem? item, LocalSave.EquipOne rival, bool isNext, bool showRandom)
     {
         equipctrl.Init(piece);
         equipctrl.SetButtonEnable(false);
         equipctrl.UpdateUpShow(0);
         NameText.Value = piece.NameOnlyString;
         mWearFlag.Active = piece.IsWear;
-        int strength = LocalSave.GetStrength(piece), more = strength - (rival == null ? strength : LocalSave.GetStrength(rival));
+        int strength = LocalSave.GetStrength(piece), more = isNext ? strength - LocalSave.GetStrength(rival) : 0;
         Text_Strength.Value = $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? EquipLine.Rises : EquipLine.Falls));
-        GameTools.DestroyChildren(EquipAttrParent);
-        var worn = rival == null ? [] : EquipLine.Of(rival, rival.DItemData, false);
+        for (int i = EquipAttrParent.ChildCount - 1; i >= 0; i--)
+            if (EquipAttrParent.GetChild(i) is var old && old != EquipDescText.Transform) old.GameObject.DestroyNow();
+        var worn = isNext ? EquipLine.Of(rival, rival.DItemData, false) : [];
         float height = 0;
         var lines = EquipLine.Of(piece, item, showRandom);
         foreach (var line in lines)
@@ -91,6 +104,15 @@ public sealed class EquipInfoContentOne : Component
             var one = CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", EquipAttrParent);
             one.Init(line, line.Compare(lines, worn));
             height += one.RectTransform.SizeDelta.Y + Gap;
+        }
+        var others = Special(rival, rival.DItemData);
+        EquipDescText.Value = string.Join('\n', Special(piece, item).Select(text => others.Contains(text) ? text : EquipLine.Colored(text, isNext ? Won : Lost)));
+        EquipDescText.GameObject.Active = EquipDescText.Value != "";
+        EquipDescText.Transform.SiblingIndex = -1;
+        if (EquipDescText.GameObject.Active)
+        {
+            EquipDescText.RectTransform.SizeDelta = EquipDescText.RectTransform.SizeDelta with { Y = EquipDescText.PreferredHeight };
+            height += EquipDescText.PreferredHeight + Gap;
         }
         for (int i = 0; i < piece.OpenSoltNum; i++)
         {
@@ -102,8 +124,11 @@ public sealed class EquipInfoContentOne : Component
         }
         var list = (RectTransform)EquipAttrParent;
         list.SizeDelta = list.SizeDelta with { Y = height };
-        EquipDescText.Value = string.Join('\n', LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(item!, piece).Prepend(piece.SpecialInfoString).Where(text => text != ""));
+        return height + Edge;
     }
+
+    static List<string> Special(LocalSave.EquipOne piece, DItem? item) =>
+        LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(item!, piece).Prepend(piece.SpecialInfoString).Where(text => text != "").ToList();
 
     public void SetWear(Action? wear)
     {

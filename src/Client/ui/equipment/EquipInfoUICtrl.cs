@@ -74,7 +74,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     void UpdateUI(bool newGem = false)
     {
         Text_Title.Value = One.NameOnlyString;
-        Text_Quality.Value = One is { Overlying: false, data.StepLevel: > 0 and var step } ? Tell("品质_第几等", One.QualityString, step) : One.QualityString;
+        Text_Quality.Value = One.QualityAndStep;
         Text_Info.Value = One.InfoString;
         equipctrl.Init(One);
         equipctrl.SetButtonEnable(false);

@@ -9,20 +9,16 @@ public sealed class EquipBuyInfoProxy(EquipBuyInfoProxy.Transfer data) : Proxy(n
     }
 }
 
-/// <summary>A closer look at what the merchant sells: what it does, against what is worn, and its price.</summary>
+/// <summary>A closer look at what the merchant sells: what it does, against what is worn, and its price. Its button lies where his own window has none.</summary>
 [Window(Layer.eInGame, Pop = true)]
 public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
 {
     const int Opens = 1000013;
-    const float LineHeight = 46, Edge = 22;
 
     public ButtonCtrl Button_Close;
     public ButtonGoldCtrl Button_Buy;
     public PropOneEquip mItem;
-    public Text Text_SkillName, Text_Info;
-    public Transform attributeParent;
-    /// <summary>As high as what it tells.</summary>
-    public RectTransform Lines;
+    public Text Text_Title, Text_Info;
 
     EquipBuyInfoProxy.Transfer? mTransfer;
 
@@ -43,25 +39,9 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
         SoundManager.PlayUI(Opens);
         mTransfer = Argument<EquipBuyInfoProxy.Transfer>();
         if (mTransfer?.itemone is not { } item) return;
-        GameTools.DestroyChildren(attributeParent);
         if (item.Potion is { } potion) mItem.InitPotion(potion);
-        else
-        {
-            mItem.InitEquip(item.mData.ProductId, item.mData.ProductNum);
-            ShowLines(item.Piece);
-        }
-        Lines.GameObject.Active = attributeParent.ChildCount > 0;
-        Lines.SizeDelta = Lines.SizeDelta with { Y = attributeParent.ChildCount * LineHeight + Edge };
+        else mItem.InitEquip(item.mData.ProductId, item.mData.ProductNum);
         ShowPrice();
-    }
-
-    void ShowLines(LocalSave.EquipOne piece)
-    {
-        if (piece.Overlying) return;
-        var worn = LocalSave.Instance.Get_WearEquipByPos(piece.Position) is { EquipID: > 0 } own ? EquipLine.Of(own, own.DItemData, false) : [];
-        var lines = EquipLine.Of(piece, null, true);
-        foreach (var line in lines)
-            CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", attributeParent).Init(line, line.Compare(lines, worn));
     }
 
     /// <summary>Red while it is too much.</summary>
@@ -80,7 +60,7 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         if (mTransfer?.itemone is not { } item) return;
-        Text_SkillName.Value = item.Potion is { } potion ? Tell("药水名称" + potion.ItemID) : item.Piece.NameOnlyString;
-        Text_Info.Value = item.Potion is { } drink ? FirstItemOnectrl.Describe(drink.ItemID, false) : item.Piece.SpecialInfoString;
+        Text_Title.Value = item.Potion is { } potion ? Tell("药水名称" + potion.ItemID) : item.Piece.NameOnlyString;
+        Text_Info.Value = item.Potion is { } drink ? FirstItemOnectrl.Describe(drink.ItemID, false) : BuyGoldSureUICtrl.Describe(item.Piece);
     }
 }

@@ -53,16 +53,22 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
         Text_Info.Value = $"{Tell("金币购买描述", LocalSave.Instance.mShop.get_buy_golds(mTransfer.index))}\n{Tell("金币用途")}";
         if (Item is not { } item) return;
         Text_Title.Value = item.NameOnlyString;
-        if (item.Overlying)
-        {
-            Text_Info.Value = $"{Tell("数量：")}{mTransfer.itemNum}\n{item.InfoString}\n{Tell("拥有：")}{LocalSave.Instance.GetPropByID(item.EquipID)?.Count ?? 0}";
-            return;
-        }
-        Text_Info.Value = $"{item.AttributesString}\n{item.InfoString}";
-        if (LocalSave.Instance.Get_WearEquipByPos(item.Position) is not { EquipID: > 0 } worn) return;
-        Button_Compare.GameObject.Active = true;
+        Text_Info.Value = Describe(item);
+        Button_Compare.GameObject.Active = Worn(item) != null;
+    }
+
+    static LocalSave.EquipOne? Worn(LocalSave.EquipOne item) =>
+        !item.Overlying && LocalSave.Instance.Get_WearEquipByPos(item.Position) is { EquipID: > 0 } worn ? worn : null;
+
+    /// <summary>What a buyer wants to know: how fine it is, what it does, and what that changes.</summary>
+    public static string Describe(LocalSave.EquipOne item)
+    {
+        if (item.Overlying) return $"{Tell("数量：")}{item.Count}\n{item.InfoString}\n{Tell("拥有：")}{LocalSave.Instance.GetPropByID(item.EquipID)?.Count ?? 0}";
+        string special = string.Join('\n', LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(null, item));
+        string text = $"{item.QualityAndStep}\n{item.AttributesString}\n{(special == "" ? item.InfoString : special)}";
+        if (Worn(item) is not { } worn) return text;
         string changes = EquipContrastUICtrl.Changes(worn, item);
-        Text_Info.Value += "\n" + (changes == "" ? Tell("对比_一样") : Tell("对比_换上", changes));
+        return $"{text}\n{(changes == "" ? Tell("对比_一样") : Tell("对比_换上", changes))}";
     }
 }
 
