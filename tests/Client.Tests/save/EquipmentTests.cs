@@ -57,6 +57,7 @@ public sealed class EquipmentTests : IDisposable
         string sword = world.Put(IB_EQUIP, 0, Sword), ring = world.Put(IB_EQUIP, 1, Ring), spare = world.Put(IB_BAG, 0, id);
         Save.Init_equiplist();
         Assert.Equal((better, empty), (Save.CanWearBetterEquip(), Save.Equip_GetCanWearCount() == 1));
+        Assert.Equal(better, Save.IsBetterThanWorn(LocalSave.GetNewEquipByID(id, 1)!));      // also while it is only offered
         var one = Save.GetEquipByUniqueID(spare)!;
         Assert.Equal(feeds, new[] { sword, ring }.Select(Save.GetEquipByUniqueID).Any(worn => worn!.Position == one.Position && Save.mEquip.IsAtuoChoose(one, worn)));
         Assert.Equal(feeds ? 1 : 0, Save.Equip_can_combine_count() - (Save.mEquip.GetSuitNeedExp(0) == 0 ? 8 : 0));

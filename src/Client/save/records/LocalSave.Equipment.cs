@@ -102,9 +102,9 @@ public sealed partial class LocalSave
     public int GetEquipFight(string? uniqueid) => mEquip.GetEquipByUniqueID(uniqueid) is { PropType: (int)EquipType.eEquip } one ? GetStrength(one) : 0;
     public int GetWearEquipFight(int position) => GetEquipFight(WornAt(position)?.UniqueID);
 
-    /// <summary>Whether a piece in the bag is worth wearing instead. Quality counts too, as power overrates some strengths. Weapons compare within their type, and an empty slot is no match.</summary>
-    public bool IsBetterThanWorn(EquipOne one) => WornAt(one.Position) is { } worn && (one.Position != 0 || one.Type == worn.Type)
-        && one.Quality >= worn.Quality && GetEquipFight(worn.UniqueID) is > 0 and var fight && fight < GetEquipFight(one.UniqueID);
+    /// <summary>Whether a piece, found or only offered, is worth wearing instead. Quality counts too, as power overrates some strengths. Weapons compare within their type, and an empty slot is no match.</summary>
+    public bool IsBetterThanWorn(EquipOne one) => one is { IsWear: false, PropType: (int)EquipType.eEquip } && WornAt(one.Position) is { } worn && (one.Position != 0 || one.Type == worn.Type)
+        && one.Quality >= worn.Quality && GetStrength(worn) is > 0 and var fight && fight < GetStrength(one);
     public bool CanWearBetterEquip() => GetHaveEquips(false).Exists(IsBetterThanWorn);
 
     // ---- red dots

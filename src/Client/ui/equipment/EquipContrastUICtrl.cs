@@ -92,8 +92,7 @@ public sealed class EquipInfoContentOne : Component
         equipctrl.UpdateUpShow(0);
         NameText.Value = piece.NameOnlyString;
         mWearFlag.Active = piece.IsWear;
-        int strength = LocalSave.GetStrength(piece), more = isNext ? strength - LocalSave.GetStrength(rival) : 0;
-        Text_Strength.Value = $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? EquipLine.Rises : EquipLine.Falls));
+        Text_Strength.Value = Strength(piece, isNext ? rival : piece);
         for (int i = EquipAttrParent.ChildCount - 1; i >= 0; i--)
             if (EquipAttrParent.GetChild(i) is var old && old != EquipDescText.Transform) old.GameObject.DestroyNow();
         var worn = isNext ? EquipLine.Of(rival, rival.DItemData, false) : [];
@@ -125,6 +124,12 @@ public sealed class EquipInfoContentOne : Component
         var list = (RectTransform)EquipAttrParent;
         list.SizeDelta = list.SizeDelta with { Y = height };
         return height + Edge;
+    }
+
+    public static string Strength(LocalSave.EquipOne piece, LocalSave.EquipOne rival)
+    {
+        int strength = LocalSave.GetStrength(piece), more = strength - LocalSave.GetStrength(rival);
+        return $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? EquipLine.Rises : EquipLine.Falls));
     }
 
     static List<string> Special(LocalSave.EquipOne piece, DItem? item) =>

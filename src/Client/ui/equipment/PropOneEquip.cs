@@ -14,6 +14,7 @@ public sealed class PropOneEquip : Component
     /// <summary>Where a piece is worn; a frame for the finest; a level on pieces that are only shown.</summary>
     public Image? Image_Type, Image_QualityGold;
     public Text? mLevelText;
+    public GameObject Better;
 
     Vector2 ImageSize;
     LocalSave.EquipOne? equipOne;
@@ -61,11 +62,13 @@ public sealed class PropOneEquip : Component
             !stacks && row.Quality == Golden, row.PropType == DisplayPiece ? row.StepLevel : 0);
         equipOne = one;
         mButton.onClick = OnClicked;
+        Better.Active = LocalSave.Instance.IsBetterThanWorn(one);
     }
 
     void Draw(string value, int quality, Sprite? icon, Sprite? type, bool golden, int level)
     {
         equipOne = null;
+        Better.Active = false;
         mCurrencyID = 0;
         mButton.onClick = null;
         Text_Content.Value = "";

@@ -227,6 +227,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         var cell = mPool.DeQueue<EquipOneCtrl>();
         GameTools.SetParentNormal(cell.Transform, row);
         cell.Init(Save.GetEquipByUniqueID(item.Param.ToString()) is { Overlying: false } piece ? piece : LocalSave.GetNewEquipByID((int)item.ItemID, item.ItemNum)!);
+        cell.UpdateUpShow(0);
         cell.OnClickEvent = OnClickInfo;
         cell.mCanvasGroup.Transform.LocalScale = Vector3.Zero;
         cells.Add(cell);
