@@ -19,7 +19,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     /// <summary>So far below the upper edge is the camp's sky: neither houses nor tabs are there.</summary>
     const float Sky = 262;
     /// <summary>In a run: below the room and above the gods' pictures.</summary>
-    static readonly Vector2 Foot = new(0, 145);
+    static readonly Vector2 Foot = new(0, 134);
     /// <summary>Where it lies instead while the hero fights there, in rooms as high as the screen: over the gate, which is shut.</summary>
     const float Gate = 165, LowerWall = 225;
     static bool HeroIsLow => GameLogic.IsFight && Utils.WorldToUIPoint(GameLogic.Self!.position).Y < LowerWall - GameLogic.DesignHeight / 2;
@@ -33,6 +33,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     /// <summary>Whoever steers there sees the stick through it.</summary>
     const float StickHeight = 300, Faint = .3f;
     const float Small = .78f;
+    /// <summary>In a run it is as low as the hedge below the room, and as wide as the screen.</summary>
+    static readonly Vector2 Wide = new(880, 104), High = new(660, 150);
     /// <summary>From here on lines stand alone: what leads from line to line does not remember them.</summary>
     const int Asides = 50;
 
@@ -90,6 +92,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         chatContent.KillTweens();
         ShowsStick = GameLogic.Self && line == Walk;
         chatContent.AnchoredPosition = ShowsStick ? OverStick : GameLogic.Self ? HeroIsLow ? new(0, Screen.Height - Gate) : Foot : line is < Asides or GuideManager.AboutFeats ? new(0, Screen.Height - Sky) : OverTabs;
+        chatContent.SizeDelta = GameLogic.Self ? Wide : High;
         if (GameLogic.Self) CInstance<TipsManager>.Instance.Clear();        // they share that place
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnTap).Real();
