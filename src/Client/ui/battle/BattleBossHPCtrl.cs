@@ -12,7 +12,7 @@ public sealed class BattleBossHPCtrl : Component
     public RectTransform BossHP_FG, BossHP_FGReduce, BossHP_FGReduce1;
     public GameObject ExceptionIcon;
     public BuffIconCtrl buffIconCtrl;
-    public Text Text_Name;
+    public Text Text_Name, Text_Exception;
     /// <summary>Told who has come.</summary>
     public Action<string>? OnName;
 
@@ -73,9 +73,12 @@ public sealed class BattleBossHPCtrl : Component
         mBossHPCtrl!.Reduce(width);
     }
 
+    /// <summary>He suffers from several things at once, and a card makes use of that: its picture tells by how much.</summary>
     public void UpdateException(int count)
     {
-        if (GameLogic.SelfAttribute.ExceptionDmgPercent.Value > 0) ExceptionIcon.Active = count > 1;
+        if (GameLogic.SelfAttribute.ExceptionDmgPercent.Value is not (> 0 and var more)) return;
+        ExceptionIcon.Active = count > 1;
+        Text_Exception.Value = $"+{more:0%}";
     }
 
     public void AddUIBuffEffect(string attribute) => buffIconCtrl.AddUIBuffEffect(attribute);

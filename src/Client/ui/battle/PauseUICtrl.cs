@@ -52,7 +52,8 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         InitSkills();
         var run = GameLogic.Hold.BattleData;
         // a short game has no second sitting
-        Text_Note.Value = !run.CanGoOn && run.Kind is not RunKind.Practice ? Tell("pause_once") : WhatElseWorks(run.Memory.gains);
+        Text_Note.Value = !run.CanGoOn && run.Kind is not RunKind.Practice ? Tell("pause_once")
+            : (WhatElseWorks(run.Memory.gains) + (run.GetMode() == GameMode.eLevel && LocalSave.Instance.UserInfo_GetOblationGold() >= 1 ? Tell("暂停_水晶") : "")).TrimEnd();
         Button_Achieve.GameObject.Active = run.GetMode() == GameMode.eLevel && run.Level_CurrentStage > 0 && !run.IsHeroMode() && !GameLogic.Hold.Guide.GetNeedGuide();
     }
 
@@ -74,7 +75,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     {
         var lines = gains.Where(one => one.Value != 0 && LanguageManager.Instance.ContainsTID("Attr_" + one.Key))
             .Select(one => Goods_goods.GetGoodShowData(new Goods_goods.GoodData { goodType = one.Key, value = one.Value, percent = one.Key.Contains('%') })).ToList();
-        return lines.Count == 0 ? "" : Tell("暂停_还有", string.Join(" · ", lines.Select(one => $"{one.goodType} {one.symbol}{one.value}")));
+        return lines.Count == 0 ? "" : Tell("暂停_还有", string.Join(" · ", lines.Select(one => $"{one.goodType} {one.symbol}{one.value}"))) + "\n";
     }
 
     // ---- skills
