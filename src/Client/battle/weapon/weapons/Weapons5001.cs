@@ -201,7 +201,7 @@ class Weapon5045 : WeaponTurning
     }
 }
 
-/// <summary>Uncle Boom's quake: the floor breaks open all along the lane, as fast as the blow runs.</summary>
+/// <summary>A quake: the floor breaks open all along the lane, as fast as the blow runs.</summary>
 class Weapon5206 : Weapon5045
 {
     const int BrokenGround = 3500101;
@@ -265,7 +265,7 @@ class Weapon5068 : Weapon5023;
 class Weapon5069 : Weapon5024;
 class Weapon5070() : WeaponSprintBase(5070, 7, 0.5f);
 class Weapon5071 : WeaponBase { protected override void OnAttack() => Fan(5, 150); }
-class Weapon5072 : Weapon5045;
+class Weapon5072 : Weapon5206;
 
 class Weapon5073 : Weapon1066 { protected override float[] Aims => [-45, 0, 45]; }
 /// <summary>Blankets, as wide as somebody lies.</summary>
