@@ -1,24 +1,9 @@
 /// <summary>A button with a price, which turns red when the player has too little.</summary>
 public class ButtonGoldCtrl : ButtonCtrl
 {
-    /// <summary>So long after it has appeared a click may still be meant for what was there before.</summary>
-    const float Fresh = .4f;
-
     bool bRed = true;
-    float appeared;
 
     public GoldTextCtrl? mGoldCtrl { get; private set; }
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        appeared = Time.Real;
-    }
-
-    public override void OnPointerClick(PointerEvent e)
-    {
-        if (Time.Real >= appeared + Fresh) base.OnPointerClick(e);
-    }
 
     protected override void OnAwake() => mGoldCtrl = GetComponentInChildren<GoldTextCtrl>();
 
