@@ -165,7 +165,8 @@ public abstract partial class AIBase
         {
             sign.Transform.EulerAngles = new(0, start, 0);
             var ways = sign.GetComponent<Effects.Swelling>()!;
-            (ways.Count, ways.Length) = (count, LocalModelManager.Instance.Weapon_weapon.GetBeanById(weapon)!.Distance + 1);      // they begin a step out
+            var shot = LocalModelManager.Instance.Weapon_weapon.GetBeanById(weapon)!;
+            (ways.Count, ways.Length, ways.Speed) = (count, shot.Distance + 1, shot.Speed);      // they begin a step out
         }
         mSeqPool.Get().Wait(Sign).Call(() => RingFrom(place, weapon, count, start));
     }
@@ -185,12 +186,13 @@ public abstract partial class AIBase
     /// <summary>"This will hurt", for 1.4 seconds.</summary>
     protected void Warn(Vector3 place, float size = 1) { if (m_Entity.PlayEffect(10007045, place) is { } mark) mark.Transform.LocalScale = new(size); }
 
-    /// <summary>Something falls from the sky; its place is marked until it lands.</summary>
+    /// <summary>Something falls from the sky; its place is marked until it lands. It is seen late: high up, many would look like shots that fly by.</summary>
     protected void Drop(int weapon, Vector3 place)
     {
-        const float High = 20, Falls = 1.4f;
+        const float Marked = 1.4f, Falls = .5f, High = 9;
         Warn(place);
-        GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, weapon, place + Vector3.UnitY * High, place, shot => shot.Speed = High / Falls);
+        mSeqPool.Get().Wait(Marked - Falls).Call(() =>
+            GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, weapon, place + Vector3.UnitY * High, place, shot => shot.Speed = High / Falls));
     }
 
     /// <summary>Its shots come back from that many walls more.</summary>

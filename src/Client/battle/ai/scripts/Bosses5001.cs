@@ -111,7 +111,7 @@ class AI5009 : AIBase
         0 => Seq(WithTouch(O(0, 5070), Faster(-0.25f, 1, Attack(O(0, 5070)))), Faster(1, 1, Attack(O(1, 5071)))),
         1 => Faster(-0.3f, 0, Attack(O(2, 5072))),
         _ => BurrowAnywhere(() => m_Entity.Ring(O(1, 5071), m_Entity.position + Vector3.UnitY, 8))
-    }, Wait(300));
+    }, Wait(600));      // who has stepped off one mark sees where the next one lies
 }
 
 class AI5010 : AIGroundBase

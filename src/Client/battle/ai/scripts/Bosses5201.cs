@@ -70,17 +70,19 @@ class AI5205 : AI5033
     }
 }
 
-/// <summary>Uncle Boom: pebbles, dashes and quakes; then the hill joins in.</summary>
+/// <summary>Uncle Boom: pebbles, dashes and quakes; then the hill joins in, and at last it breaks open under him to all sides.</summary>
 class AI5206 : AI5039
 {
     /// <summary>Those of a dash have burst before the next mark is to be read.</summary>
     const int Bombs = 900;
     readonly WeightRandomCount first = new(1, 3);
     protected override int Stones => 22;        // one still sees where to stand
-    protected override void OnUpdate(float delta) { ChangeAt(.7f); base.OnUpdate(delta); }
+    protected override void OnUpdate(float delta) { ChangeAt(.7f, .3f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
-        if (Manner > 0) { Plan(Listen()); base.OnInit(); }
+        if (Manner > 0) Plan(Listen());
+        if (Manner > 1) Plan(Shout(), Wait(300), Times(2, () => Attack(O(6, 52061))), Wait(400));
+        if (Manner > 0) base.OnInit();
         else PlanAnew(first.GetRandom() switch
         {
             0 => Attack(O(4, 5088)),

@@ -104,16 +104,21 @@ public class HeadStars : Effect
     }
 }
 
-/// <summary>Swells until it bursts into so many shots: the ways that they will take.</summary>
+/// <summary>Swells until it bursts into so many shots: the ways that they take. What they have passed is free.</summary>
 public class Swelling : Effect
 {
     public int Count = 4;
-    public float Seconds = .5f, Length = 6;
+    public float Seconds = .5f, Length = 6, Speed = 10;
+    /// <summary>So full are the ways behind it: those that are about to be taken stand out.</summary>
+    const float Left = .25f;
 
     protected override void Draw(Brush floor, Brush air)
     {
-        float full = Age / Seconds;
-        for (int i = 0; i < Count; i++) floor.Danger(default, Utils.GetDirection(360f / Count * i) * Length, AimLine.Shot * .7f, full);
+        float full = MathF.Min(Age / Seconds, 1), passed = MathF.Max(Age - Seconds, 0) * Speed;
+        if (passed >= Length) return;
+        for (int i = 0; i < Count; i++)
+            if (Utils.GetDirection(360f / Count * i) is var way) floor.Danger(way * passed, way * Length, AimLine.Shot * .7f, passed > 0 ? Left : full);
+        if (passed > 0) return;
         air.Sprite(Part.Glow, new(0, .3f, 0), .5f + .6f * full, Tint.Danger, .6f);
         air.Sprite(Part.Star, new(0, .3f, 0), .2f + .4f * full, Tint.White, .6f, Age * 4);
     }

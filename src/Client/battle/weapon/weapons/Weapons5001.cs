@@ -174,12 +174,15 @@ class Weapon5044 : WeaponTurning
 /// <summary>Strikes that run away from it, after it has turned for half a second; from then on one can step out of their way.</summary>
 class Weapon5045 : WeaponTurning
 {
-    const float Turns = .5f, Holds = .45f;
+    const float Turns = .5f;
+    protected virtual float Holds => .45f;
+    /// <summary>The ways that it strikes at once.</summary>
+    protected virtual float[] Lanes => [0];
     readonly BulletRedLineCtrls lane = new();
     protected override void OnInstall()
     {
         base.OnInstall();
-        lane.Init(m_Entity, [0], 40, 1.2f, true);
+        lane.Init(m_Entity, Lanes, 40, 1.2f, true);
         WindUp(Turns + Holds);
         mSeqPool.Get().Wait(Turns).Call(() =>
         {
@@ -191,7 +194,7 @@ class Weapon5045 : WeaponTurning
     {
         var (from, way) = (m_Entity.position, Facing);      // he may go on before the last has come
         lane.Stay();
-        Times(5, 0.07f, k => ShotFrom(from + Out(way, 3.5f * (k + 1)), 1, way - Facing));
+        Times(5, 0.07f, k => { foreach (float a in Lanes) ShotFrom(from + Out(way + a, 3.5f * (k + 1)), 1, way + a - Facing); });
         After(.25f, lane.Deinit);
     }
     protected override void OnUnInstall()
@@ -201,7 +204,7 @@ class Weapon5045 : WeaponTurning
     }
 }
 
-/// <summary>A quake: the floor breaks open all along the lane, as fast as the blow runs.</summary>
+/// <summary>A quake: the floor breaks open all along its lanes, as fast as the blow runs.</summary>
 class Weapon5206 : Weapon5045
 {
     const int BrokenGround = 3500101;
@@ -209,9 +212,20 @@ class Weapon5206 : Weapon5045
     protected override void OnAttack()
     {
         var (from, way) = (m_Entity.position, Facing);
-        Beat(18, .025f, k => { if (from + Out(way, Stride * (k + 2)) is var place && GameLogic.Release.MapCreatorCtrl.IsInside(place)) GameLogic.PlayEffect(BrokenGround, place); });
+        Beat(18, .025f, k =>
+        {
+            foreach (float a in Lanes)
+                if (from + Out(way + a, Stride * (k + 2)) is var place && GameLogic.Release.MapCreatorCtrl.IsInside(place)) GameLogic.PlayEffect(BrokenGround, place);
+        });
         base.OnAttack();
     }
+}
+
+/// <summary>The same to all sides: between two of them there is room to stand.</summary>
+class Weapon52061 : Weapon5206
+{
+    protected override float Holds => .7f;
+    protected override float[] Lanes { get; } = [0, 60, 120, 180, 240, 300];
 }
 
 /// <summary>Pairs that weave around each other; it takes long to recover.</summary>
