@@ -133,6 +133,13 @@ public sealed partial class GuideManager
         if (!Save.IsTold(OverStones) && MayRemark && !GetNeedGuide() && GameLogic.HasStoneBetween(by, GameLogic.Self!)) TellOnce(OverStones);
     }
 
+    /// <summary>A monster has seen the hero, and steams.</summary>
+    public void Steams()
+    {
+        const int Angry = 84;
+        if (MayRemark && !GetNeedGuide()) TellOnce(Angry);
+    }
+
     /// <summary>Something that does not explain itself has appeared: a good of the room, or a skill.</summary>
     public void Met(int thing)
     {

@@ -29,7 +29,12 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
     void OnEntityHittedOnce(HitStruct data)
     {
         EntityBase target = m_Entity;
-        if (!target || target.GetIsDead() || target.Type == EntityType.Baby) return;
+        if (!target || target.GetIsDead()) return;
+        if (target.Type == EntityType.Baby)
+        {
+            if (data.bulletdata?.weapon is { bThroughEntity: false }) GameLogic.CreateHPChanger(null, target, new() { type = HitType.Block, Text = Tell("挡住") });
+            return;
+        }
         EntityData state = target.m_EntityData;
 
         if (GameLogic.PausedDmg && data.before_hit < 0 && target == GameLogic.Self) return;

@@ -123,6 +123,7 @@ public abstract class WheelCtrl : Component
     {
         speed = 0;
         steps.Clear();
+        CInstance<TipsManager>.Instance.Lift(null);
     }
 
     protected override void Update()
@@ -176,6 +177,7 @@ public abstract class WheelCtrl : Component
     void End(TurnTableType prize)
     {
         Result = prize;
+        CInstance<TipsManager>.Instance.Lift(null);
         TurnEnd();
     }
 
@@ -187,6 +189,9 @@ public abstract class WheelCtrl : Component
 /// <summary>A hand turns over a wheel that stands still.</summary>
 public sealed class GameTurnTableCtrl : WheelCtrl
 {
+    /// <summary>Where its button was, one reads what it has brought.</summary>
+    const float ButtonHeight = -320;
+
     protected override Transform Turning => arrow;
     protected override (float, float) FullSpeed => (.6f, .9f);
     protected override float Slows => .96f;
@@ -199,6 +204,7 @@ public sealed class GameTurnTableCtrl : WheelCtrl
     {
         EntityHero hero = GameLogic.Self!;
         var tips = CInstance<TipsManager>.Instance;
+        tips.Lift(ButtonHeight);
         switch (prize.type)
         {
             case TurnTableType.ExpBig or TurnTableType.ExpSmall:
@@ -212,7 +218,7 @@ public sealed class GameTurnTableCtrl : WheelCtrl
                 tips.ShowSkill(prize.value);
                 break;
             case TurnTableType.EventSkill:
-                int skill = LocalModelManager.Instance.Room_eventgameturn.GetBeanById(prize.value)!.GetID;
+                int skill = GameTurnTableOneCtrl.EventSkill(prize.value);
                 hero.AddSkill(skill, 1, -1);
                 tips.ShowSkill(skill);
                 break;
@@ -264,6 +270,9 @@ public sealed class GameTurnTableOneCtrl : Component
 
     protected override void Awake() => equipone.SetButtonEnable(false);
 
+    /// <summary>The card of such a prize.</summary>
+    public static int EventSkill(int value) => LocalModelManager.Instance.Room_eventgameturn.GetBeanById(value)?.GetID ?? 0;
+
     public void Init(TurnTableData data)
     {
         mData = data;
@@ -282,13 +291,22 @@ public sealed class GameTurnTableOneCtrl : Component
         equipone.GameObject.Active = thing;
         Image_Icon.Enabled = !thing;
         Image_Icon.Transform.LocalScale = new(data.type == TurnTableType.ExpSmall ? .65f : 1);
-        Text_Value.Value = data.type is TurnTableType.Gold or TurnTableType.Diamond ? $"x{data.value}" : data.type >= TurnTableType.Reward_Gold2 ? Tell("GameTurn_" + data.type.Factor().What, data.type.Factor().Times) : "";
+        Text_Value.Value = data.type switch
+        {
+            TurnTableType.ExpBig or TurnTableType.ExpSmall => Tell("GameTurn_Exp", data.value),
+            TurnTableType.HPAdd => Tell("GameTurn_HPAdd"),
+            TurnTableType.PlayerSkill => Tell("GameTurn_Grows", LanguageManager.GetSkillName(data.value)),
+            TurnTableType.EventSkill => LanguageManager.GetSkillName(EventSkill(data.value)),
+            TurnTableType.Gold or TurnTableType.Diamond => $"x{data.value}",
+            >= TurnTableType.Reward_Gold2 => Tell("GameTurn_" + data.type.Factor().What, data.type.Factor().Times),
+            _ => "",
+        };
         if (LocalSave.QualityColors.TryGetValue(data.quality, out var color)) Text_Value.Color = color;
         if (thing) equipone.InitEquip(data.value, 1);
         else Image_Icon.Sprite = data.type switch
         {
             TurnTableType.PlayerSkill => SpriteManager.GetSkillIconByID(data.value),
-            TurnTableType.EventSkill => SpriteManager.GetSkillIconByID(LocalModelManager.Instance.Room_eventgameturn.GetBeanById(data.value)?.GetID ?? 0),
+            TurnTableType.EventSkill => SpriteManager.GetSkillIconByID(EventSkill(data.value)),
             TurnTableType.HPAdd => SpriteManager.GetSkillIcon(data.value),
             TurnTableType.Gold => SpriteManager.GetUICommon("Currency_Gold"),
             TurnTableType.Diamond => SpriteManager.GetUICommon("Currency_Diamond"),

@@ -13,13 +13,16 @@ static class FreePlace
     {
         var leaving = WindowMediator.Leaving;
         var seen = Host.Visible.OfType<Graphic>().Where(one => !Up(one).Any(leaving.Contains)).ToList();
-        // a page or a window covers what lies behind it
-        seen.RemoveRange(0, seen.FindLastIndex(one => one is Image && one.RectTransform.Rect is { Width: >= 720, Height: >= 1280 }) + 1);
+        // a page or a window covers what lies behind it; but what a battle tells is read through it
+        if (GameLogic.InGame) seen.RemoveAll(IsPage);
+        else seen.RemoveRange(0, seen.FindLastIndex(IsPage) + 1);
         var full = seen.Where(one => one is Text { Value: not "" } || IsPressed(one)).Select(one => Covers(one, parent)).Concat(taken).ToList();
         var (width, height) = (size.X + 2 * Gap, size.Y + 2 * Gap);
         return Enumerable.Range(0, (int)((Top - Foot) / Step)).Select(i => Top - i * Step).OrderBy(y => MathF.Abs(y - wanted))
             .MinBy(y => full.Sum(one => one.Cut(new(-width / 2, y - height / 2, width, height)) is var both ? both.Width * both.Height : 0));
     }
+
+    static bool IsPage(Graphic one) => one is Image && one.RectTransform.Rect is { Width: >= 720, Height: >= 1280 };
 
     static Rect Covers(Graphic one, Transform parent)
     {

@@ -9,6 +9,8 @@ public sealed class TipsManager
     readonly Queue<(string Title, string Text)> mCacheList = new();
     TipsCtrl? mTipsCtrl;
     int tipsCount;
+    float? lifted;
+    float foot;
 
     /// <param name="Ismust">Takes the place of the one that shows.</param>
     public void Show(string value1, string value2, bool Ismust = false)
@@ -19,6 +21,13 @@ public sealed class TipsManager
         if (!Ismust) return;
         if (mTipsCtrl) mTipsCtrl.GameObject.Destroy();
         CanShowNext();
+    }
+
+    /// <summary>A window has room for them at that height; without it they go back to the foot.</summary>
+    public void Lift(float? to)
+    {
+        lifted = to;
+        if (mTipsCtrl) mTipsCtrl.Transform.LocalPosition = mTipsCtrl.Transform.LocalPosition with { Y = lifted ?? foot };
     }
 
     public void ShowSkill(int skillId, bool Ismust = false)
@@ -48,6 +57,8 @@ public sealed class TipsManager
     {
         mTipsCtrl = ResourceManager.Load<GameObject>(template)!.Instantiate(GameNode.m_Tips).GetComponent<TipsCtrl>();
         mTipsCtrl!.Init(value1, value2);
+        foot = mTipsCtrl.Transform.LocalPosition.Y;
+        Lift(lifted);
     }
 
     public void Clear()

@@ -68,7 +68,11 @@ class AI3043 : AIRemote
             PlanAnew(MoveToRan());
             return;
         }
-        if (!waringEffect) waringEffect = m_Entity.PlayEffect(10007046);
+        if (!waringEffect)
+        {
+            waringEffect = m_Entity.PlayEffect(10007046);
+            GameLogic.Hold.Guide.Steams();
+        }
         PlanAnew(HeroDistance <= attackDis ? StartAttack() : MoveToPlayer());
     }
 

@@ -110,14 +110,11 @@ public class Reins : Area
     }
 }
 
-/// <summary>Steam from both sides of a head, over a ring.</summary>
-public class Fury : Halo
+/// <summary>Steam from both sides of a head: somebody is angry. Nothing on the floor, where it would mark a place to keep out of.</summary>
+public class Fury : Area
 {
-    public Fury() => Hue = Tint.Violet;
-
     protected override void Draw(Brush floor, Brush air)
     {
-        base.Draw(floor, air);
         for (int i = 0; i < 8; i++)
         {
             float k = (Age * 1.6f + i / 2 * .25f) % 1, side = i % 2 == 0 ? 1 : -1;

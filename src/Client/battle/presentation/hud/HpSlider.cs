@@ -13,6 +13,8 @@ public sealed class HpSlider : Component
     public GameObject HPSlider;
     public Image HP_BG, HP_FG_Reduce, HP_FG, HP_FG_Blue;
     public Text? Text_HP, Text_Tips;
+    /// <summary>Tells what the blue part is.</summary>
+    public GameObject? Shield;
 
     /// <summary>Flashes where the fill has dropped to.</summary>
     public Image? Line;
@@ -79,6 +81,7 @@ public sealed class HpSlider : Component
         HP_FG.FillAmount = f;
         if (entity == GameLogic.Self && warns != f < Low) Warn(!warns);
         HP_FG_Blue.FillAmount = data.MaxHP == 0 ? 0 : MathJix.Clamp01((float)data.Shield_CurrentHitValue / data.MaxHP);
+        if (Shield) Shield.Active = HP_FG_Blue.FillAmount > 0;
         Show();
         if (!Text_HP || shownHP == data.CurrentHP) return;
         shownHP = data.CurrentHP;
