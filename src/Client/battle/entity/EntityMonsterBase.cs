@@ -229,8 +229,7 @@ public partial class EntityMonsterBase : EntityCallBase
     void Hear()
     {
         m_Body.Lose("woolL");
-        string words = "BossWords_" + m_Data.CharID;
-        if (LanguageManager.Instance.ContainsTID(words)) CInstance<TipsUIManager>.Instance.SayBelow(Tell(words));
+        Speech.Say(this, "BossWords_");
     }
 
     /// <summary>One that splits is gone at once.</summary>

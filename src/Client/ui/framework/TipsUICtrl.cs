@@ -9,7 +9,7 @@ public sealed class TipsUICtrl : Component
     /// <summary>Where windows are open, and in the camp, it lies over their titles if there is room.</summary>
     const float OverTitles = 510;
     const float Still = 2, Height = 54, Edge = 20, Widest = 560, Sides = 64, Gap = 4;
-    static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0), low = new(0, -500, 0), overFox = new(0, -385, 0), Away = new(0, 9999, 0);
+    static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0), Away = new(0, 9999, 0);
     Tween? rise;
     /// <summary>It has found its place.</summary>
     bool stands;
@@ -60,17 +60,16 @@ public sealed class TipsUICtrl : Component
         rise = new Tween().Wait(Still).Call(() => GameObject.Active = false).Real();
     }
 
-    public void Init(string value, Color color, float time, bool below, IEnumerable<Rect> others)
+    public void Init(string value, Color color, float time, IEnumerable<Rect> others)
     {
         Show(value, color);
-        stands = below || !GameLogic.InGame || WindowUI.CoversRun;
+        stands = !GameLogic.InGame || WindowUI.CoversRun;
         time *= Text1.RectTransform.SizeDelta.Y / Height;       // more to read
-        bool free = stands && !below;
-        (Transform.LocalPosition, Transform.LocalScale) = (free ? Away : !below ? begin : WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) ? overFox : low, new(.5f));
-        if (free) read = Time.Real + time * .25f;
+        (Transform.LocalPosition, Transform.LocalScale) = (stands ? Away : begin, new(.5f));
+        if (stands) read = Time.Real + time * .25f;
         var group = GetComponent<CanvasGroup>()!;
         // it looks for its place once everybody has heard the news, and shows what is new
-        rise = new Tween().Call(() => { if (free) Transform.LocalPosition = Free(OverTitles, others); })
+        rise = new Tween().Call(() => { if (stands) Transform.LocalPosition = Free(OverTitles, others); })
             .Then(stands ? new Tween().Wait(time) : Transform.LocalMoveTo(endpos, time).Ease(Ease.OutQuint))
             .With(new Tween().Wait(time * .7f).Then(group.FadeTo(0, time * .3f)))
             .With(Transform.ScaleTo(Vector3.One, time * .3f))

@@ -52,16 +52,14 @@ public sealed class TipsUIManager
 
     /// <summary>What is longer stays until one has read it.</summary>
     public void Say(string value) => ShowInternal(value, Color.White, 4);
-    /// <summary>A boss speaks, over the lower wall: he covers nobody, and above come heirs, helpers and gates.</summary>
-    public void SayBelow(string value) => ShowInternal(value, Color.White, 4, true);
 
-    void ShowInternal(string value, Color color, float time = 1.5f, bool below = false)
+    void ShowInternal(string value, Color color, float time = 1.5f)
     {
         seq?.Kill();
         seq = new Tween().Wait(Every).Call(Next).Real();      // also while the game is paused
         SoundManager.PlayUI(Sound);
         var one = Showing(value) ?? GetFree();
-        one.Init(value, color, time, below, Others(one));
+        one.Init(value, color, time, Others(one));
         foreach (var other in mList) if (other != one) other.GiveWay(one.Size);
     }
 

@@ -42,6 +42,6 @@ public abstract partial class AIBase
         GameLogic.PlayEffect(ConstString.Effect.Roar, m_Entity.position);
         if (!steam) steam = m_Entity.PlayEffect(ConstString.Effect.Rage);
         GameNode.CameraShake(CameraShakeType.BridgeDown);
-        Speech.Say(m_Entity, "BossTurns_");
+        Speech.Say(m_Entity, Manner > 1 ? $"BossTurns{Manner}_" : "BossTurns_");
     }
 }

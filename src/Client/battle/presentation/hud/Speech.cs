@@ -1,10 +1,10 @@
 using System;
 using Jix.Util;
 
-/// <summary>What a boss says, in a bubble over his head. It stays on the screen wherever he goes, and ends when he falls.</summary>
+/// <summary>What a boss says, in a bubble over his head. It stays on the screen wherever he goes, and ends when he falls; only his last words outlive him.</summary>
 public sealed class Speech : Component
 {
-    const float Stays = 1.6f, Opens = .12f, Fades = .2f;
+    const float Stays = 1.6f, LastStay = 3.2f, Opens = .12f, Fades = .2f;
     /// <summary>Longer words take two lines.</summary>
     const float Widest = 300;
     /// <summary>Around the words, and from the bubble to his head or his middle.</summary>
@@ -20,7 +20,8 @@ public sealed class Speech : Component
     /// <summary>One speaks at a time.</summary>
     static Speech? last;
     EntityBase? speaker;
-    float began;
+    float began, stays;
+    Vector2 top;
     /// <summary>0 over him, else the side of him.</summary>
     int beside;
 
@@ -29,7 +30,7 @@ public sealed class Speech : Component
     {
         string words = moment + speaker.m_Data.CharID;
         if (!LanguageManager.Instance.ContainsTID(words)) return;
-        if (last && last.speaker) last.End();
+        if (last && last.stays > 0) last.End();
         if (GameLogic.EffectGet("Game/UI/Speech") is not { } made) return;
         GameTools.SetParentNormal(made, GameNode.m_HP);
         made.Transform.SiblingIndex = -1;       // over lives and numbers
@@ -39,6 +40,7 @@ public sealed class Speech : Component
     void Begin(EntityBase who, string words)
     {
         (speaker, began, Words.Value) = (who, Updater.AliveTime, words);
+        (stays, top) = (who.GetIsDead() ? LastStay : Stays, TopOf(who));
         var text = Words.RectTransform;
         float wide = Words.PreferredWidth;
         text.SizeDelta = new(wide, 0);
@@ -49,15 +51,19 @@ public sealed class Speech : Component
         Place();
     }
 
+    static Vector2 TopOf(EntityBase who) => who.m_Body.GetTopPoint(who.position);
+
     void End()
     {
-        speaker = null;
+        (speaker, stays) = (null, 0);
         GameLogic.EffectCache(GameObject);
     }
 
     protected override void LateUpdate()
     {
-        if (speaker && !speaker.GetIsDead() && Updater.AliveTime - began < Stays) Place();
+        bool lives = speaker && !speaker.GetIsDead();
+        if (lives) top = TopOf(speaker!);
+        if ((lives || stays == LastStay) && Updater.AliveTime - began < stays) Place();
         else End();
     }
 
@@ -65,8 +71,8 @@ public sealed class Speech : Component
     {
         float age = Updater.AliveTime - began;
         Transform.LocalScale = new(MathJix.Clamp01(.5f + age / Opens / 2));
-        GetComponent<CanvasGroup>()!.Alpha = MathJix.Clamp01((Stays - age) / Fades);
-        var (half, top) = (Bubble.SizeDelta / 2, speaker!.m_Body.GetTopPoint(speaker.position));
+        GetComponent<CanvasGroup>()!.Alpha = MathJix.Clamp01((stays - age) / Fades);
+        var half = Bubble.SizeDelta / 2;
         var over = top + new Vector2(0, half.Y + Gap);
         var at = HPChanger.Inside(over, Bubble.SizeDelta);
         // at the upper wall there is no room over him: towards the middle it covers neither him nor what he aims with
