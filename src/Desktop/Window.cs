@@ -416,15 +416,14 @@ sealed class Window : IWindow
             if (building is { IsCompleted: false }) return false;
             var plan = builds = wanted;
             built = wide;
-            var theme = Theme.Of(plan.Theme);
             if (making != shown) making?.Dispose();
             making = null;
-            building = Task.Run(() => new Room(plan, theme, models.Shapes, RoomPicture.Land(plan, wide)));
+            building = Task.Run(() => new Room(plan, models.Shapes, RoomPicture.Land(plan, wide)));
         }
         if (making == null)
         {
             if (building is not { IsCompleted: true }) return false;
-            making = new(builds, building.Result, Theme.Of(builds.Theme), built);
+            making = new(builds, building.Result, built);
         }
         if (making.Ready) return false;
         making.Work();

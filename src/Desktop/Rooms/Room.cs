@@ -27,9 +27,9 @@ sealed class Room
     readonly Func<Body, BodyShapes> shapes;
 
     /// <param name="land">How far one sees beyond the walls at both sides.</param>
-    public Room(GroundPlan plan, Theme theme, Func<Body, BodyShapes> shapes, float land)
+    public Room(GroundPlan plan, Func<Body, BodyShapes> shapes, float land)
     {
-        (this.plan, this.theme, this.shapes) = (plan, theme, shapes);
+        (this.plan, theme, this.shapes) = (plan, plan.Theme, shapes);
         (Wide, Long) = ((int)plan.Cells.X, (int)plan.Cells.Y);
         // the first things tell rooms apart, and are there to the end: the land does not change when others come or go
         random = new(Wide * 100 + Long + plan.Still.Take(5).Sum(s => (int)(s.Place.M41 * 31 + s.Place.M43 * 17)) * 7919);

@@ -35,7 +35,7 @@ sealed class RoomPicture : IDisposable
     public bool Shown { get; private set; }
     public bool Ready => jobs.Count == 0;
     public Room Room { get; }
-    public Theme Theme { get; }
+    public Theme Theme => plan.Theme;
 
     /// <summary>How many of the game's screens lie side by side in the window that this is made for.</summary>
     public float Wide { get; }
@@ -43,9 +43,9 @@ sealed class RoomPicture : IDisposable
     /// <summary>How far one sees beyond the walls at both sides.</summary>
     public static float Land(GroundPlan plan, float wide) => Beyond + plan.View * Screen.Width / Screen.Height * (wide - 1);
 
-    public RoomPicture(GroundPlan plan, Room room, Theme theme, float wide)
+    public RoomPicture(GroundPlan plan, Room room, float wide)
     {
-        (this.plan, Room, Theme, Wide) = (plan, room, theme, wide);
+        (this.plan, Room, Wide) = (plan, room, wide);
         // as far beyond the screen as the camera may go, or shake
         int Margin(float reach, int screen) => Math.Max(16, (int)(reach * 640 / plan.View - screen / 2f));
         narrow = Screen.Width + 2 * Margin(plan.Cells.X / 2 + Beyond, Screen.Width);

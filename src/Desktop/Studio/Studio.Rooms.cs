@@ -4,15 +4,15 @@ using Engine;
 
 static partial class Studio
 {
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, but with "hero=60", so much life, perhaps in circles, "walk=1", firing "super=1003", with "worn=1010301", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "bars=1" shows lives, numbers and words too. "chapter=2" tells whose boss.</summary>
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, but with "hero=60", so much life, perhaps in circles, "walk=1", firing "super=1003", with "worn=1010301", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "bars=1" shows lives, numbers and words too. "chapter=2" tells whose boss, and "room=11" which of the rooms that share a picture.</summary>
     static GameObject ShowMap(int map, Func<string, string?> told)
     {
-        var (fight, chapter) = (told("fight"), told("chapter"));
+        var (fight, chapter, at) = (told("fight"), told("chapter"), told("room"));
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<SoundManager>();
         holder.AddComponent<ReleaseManager>();
-        var row = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Find(r => r.StartMapID <= map && map <= r.EndMapID && (chapter == null || r.StageID == int.Parse(chapter)));
+        var row = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Find(r => r.StartMapID <= map && map <= r.EndMapID && (chapter == null || r.StageID == int.Parse(chapter)) && (at == null || r.ChildID == int.Parse(at)));
         // a room has several pictures, each with monsters of its own: this one has been drawn already
         GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
         LocalSave.Instance.BattleIn_Init();
@@ -24,14 +24,15 @@ static partial class Studio
         var contest = tables.Stage_Level_activity.GetBeanById(row?.StageID ?? 0);
         var styles = contest?.StyleSequence ?? tables.Stage_Level_stagechapter.GetBeanByChapter(row?.StageID ?? 1)?.StyleSequence;
         var room = Resources.Load<GameObject>($"Game/Map/Map{styles?.FirstOrDefault() ?? "0101"}{size:D2}")!.Instantiate();
-        if (contest != null) room.GetComponent<Ground>()!.Dress = "contest";
+        var ground = room.GetComponent<Ground>()!;
+        (ground.Room, ground.Dress) = contest == null ? (row?.ChildID ?? 0, "") : (0, "contest");
         room.Transform.LocalScale = new(1, 1, GameLogic.RoomScaleZ);
         builder.CreateMap(new()
         {
             roomctrl = room.GetComponent<RoomControlBase>()!, stageid = row?.StageID ?? -1, roomid = row?.ChildID ?? -1, tmxid = map, resourcesid = size,
         });
         GameNode.m_Monster.Transform.SetParent(room.Transform);
-        See(room.GetComponent<Ground>()!.View);
+        See(ground.View);
         if (fight != null)
         {
             GameLogic.nRandom.setSeed(int.Parse(fight));
@@ -116,12 +117,12 @@ static partial class Studio
         (camera.Size, camera.Transform.Position) = (size, default);
     }
 
-    /// <summary>An empty room in one of the themes.</summary>
-    public static GameObject ShowRoom(string theme, float size = 11)
+    /// <summary>An empty room in one of the themes, as it is from the first room on or later.</summary>
+    public static GameObject ShowRoom(string theme, float size = 11, int room = 0)
     {
         See(size);
         var ground = new GameObject("Room").AddComponent<Ground>();
-        (ground.Theme, ground.View) = (theme, size);
+        (ground.Theme, ground.View, ground.Room) = (theme, size, room);
         return ground.GameObject;
     }
 }

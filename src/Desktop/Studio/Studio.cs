@@ -138,7 +138,7 @@ static partial class Studio
 
     static GameObject? Show(string name, List<(string Name, string Value)> fields)
     {
-        if (name.StartsWith("room:")) return ShowRoom(name[5..]);
+        if (name.StartsWith("room:")) return ShowRoom(name[5..], room: int.Parse(fields.Find(f => f.Name == "room").Value ?? "0"));
         if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
         if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), field => fields.Find(f => f.Name == field).Value);
         if (name.StartsWith("window:")) return ShowWindow(name[7..], fields);

@@ -106,7 +106,7 @@ public readonly record struct Sign(Vector2 From, Vector2 To, float Radius, float
 
 /// <summary>A room, for the window program to build; a new plan after every change. Places count from Middle.</summary>
 /// <param name="Gaps">Where gates stand, and how wide the wall stays open there.</param>
-public sealed record GroundPlan(string Theme, Vector2 Cells, float View, Vector3 Middle, (Body Body, Matrix4x4 Place)[] Still, (Vector3 At, float Width)[] Gaps)
+public sealed record GroundPlan(Theme Theme, Vector2 Cells, float View, Vector3 Middle, (Body Body, Matrix4x4 Place)[] Still, (Vector3 At, float Width)[] Gaps)
 {
     /// <summary>Whether it looks the same: to light a room anew is dear.</summary>
     public bool Equals(GroundPlan? other) => other is not null && (Theme, Cells, View, Middle) == (other.Theme, other.Cells, other.View, other.Middle)

@@ -8,13 +8,16 @@ public sealed class Ground : Component
 {
     static readonly List<Ground> all = [];
     GroundPlan? plan;
-    (Vector2, string, string, float, Vector3, int) seen;
+    (Vector2, Theme, float, Vector3, int) seen;
 
     public Vector2 Cells { get; set; } = new(11, 15);
     /// <summary>Colours and light: a file of content/themes.</summary>
     public string Theme { get; set; } = "court";
     /// <summary>Another file of them on top: what an occasion brings along.</summary>
     public string Dress { get; set; } = "";
+    /// <summary>How far the hero has come: themes change on the way.</summary>
+    public int Room { get; set; }
+    public Theme Look => Engine.Theme.Of(Theme, Room, Dress);
     /// <summary>The camera's Size that the picture is made for.</summary>
     public float View { get; set; } = 11;
 
@@ -34,7 +37,7 @@ public sealed class Ground : Component
 
     GroundPlan Current()
     {
-        var now = (Cells, Theme, Dress, View, Transform.Position, BodyRenderer.StillChanges);
+        var now = (Cells, Look, View, Transform.Position, BodyRenderer.StillChanges);
         if (plan is not null && now == seen) return plan;
         seen = now;
         var still = new List<(Body, Matrix4x4)>();
@@ -48,7 +51,7 @@ public sealed class Ground : Component
             if (body.Gap > 0) gaps.Add((place.Translation, body.Gap * b.Transform.WorldScale.X));
         }
         // often what has come or gone was no part of it
-        var next = new GroundPlan(Dress == "" ? Theme : $"{Theme} {Dress}", Cells, View, Transform.Position, [.. still], [.. gaps]);
+        var next = new GroundPlan(Look, Cells, View, Transform.Position, [.. still], [.. gaps]);
         return plan = next == plan ? plan : next;
     }
 

@@ -129,6 +129,7 @@ public sealed class AttackTests : InARoom
         const float Sees = .4f;
         Draw(Drawn, Lines(11, 15));
         var monster = (EntityCallBase)Alone(5206, Drawn);
+        while (monster.IsComing) stage.Run(.1f);
         monster.GetAI()?.DeInit();
         stage.Hero.m_EntityData.UpdateDizzy(1);
         int hurt = 0;

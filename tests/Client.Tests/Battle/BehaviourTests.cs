@@ -66,6 +66,25 @@ public sealed class BehaviourTests : InARoom
         Assert.Equal(0, GameLogic.Hold.BattleData.GetBossHPPercent());
     }
 
+    /// <summary>Nobody aims at a boss before he has landed. Then he has a word, and it ends with him.</summary>
+    [Theory]
+    [InlineData(5206, 1)]
+    [InlineData(5034, 0)]       // he dreams
+    public void ABossLandsAndSpeaks(int id, int words)
+    {
+        EntityBase boss = Alone(id, 1001);
+        stage.Hero.SetPosition(boss.position with { Z = boss.position.Z - 4 });
+        int Said() => GameObject.FindComponents<Speech>().Count(one => one.GameObject.ActiveInHierarchy);
+        stage.Run(.1f);
+        Assert.False(boss.GetColliderEnable() || stage.Hero.m_HatredTarget);
+        stage.Run(.7f);
+        Assert.True(boss.GetColliderEnable() && stage.Hero.m_HatredTarget == boss);
+        Assert.Equal(words, Said());
+        Kill(boss);
+        stage.Run(.1f);
+        Assert.Equal(0, Said());
+    }
+
     /// <summary>A tombstone waits for the next soul when the one on its way falls.</summary>
     [Fact]
     public void AFallenSoulGivesItsStoneBack()

@@ -26,6 +26,20 @@ public sealed class RoomTests : InARoom
         Assert.True(Map.gotonextdoor_canopen());
     }
 
+    /// <summary>Rooms that look the same share their look, or each picture would be made anew.</summary>
+    [Fact]
+    public void AChapterChangesItsLookOnTheWayAndForItsBoss()
+    {
+        for (int chapter = 1; chapter <= 12; chapter++)
+        {
+            var row = Tables.Stage_Level_stagechapter.GetBeanByChapter(chapter)!;
+            string theme = Resources.Load<GameObject>($"Game/Map/Map{row.StyleSequence[0]}02")!.GetComponent<Ground>()!.Theme;
+            Theme[] looks = [.. Enumerable.Range(1, row.ArgsOpen).Select(room => Theme.Of(theme, room))];
+            Assert.Equal((theme, 4), (theme, looks.Distinct().Count()));
+            Assert.NotSame(looks[^1], looks[^2]);
+        }
+    }
+
     /// <summary>Every picture of every chapter, with whatever chance adds: nobody stands in a wall, and all doors can be reached from all others.</summary>
     [Fact]
     public void RoomsCanAlwaysBeLeft()

@@ -82,6 +82,8 @@ public partial class EntityBase : Component
     public virtual EntityBase GetParent() => this;
     protected virtual void StartInit() { }
     protected virtual void OnInitBefore() { }
+    /// <summary>On its way into the room: nobody looks for it yet.</summary>
+    public bool IsComing { get; protected set; }
     /// <summary>So many seconds are left until it acts.</summary>
     public virtual void Await(float left) { }
     protected virtual void OnInit() { }

@@ -10,21 +10,26 @@ public class EntityBossBase : EntityMonsterBase
     /// <summary>What it splits into counts for its bar too.</summary>
     protected long Pieces(int count, int id) => count * GameLogic.GetMaxHP(id);
 
+    protected override void StartInit()
+    {
+        base.StartInit();
+        if (!bCall && !bDivide) SetCollider(!(IsComing = true));
+    }
+
     /// <summary>Comes down into the room as the curtain opens, and stands a moment before the fight begins.</summary>
     public override void Await(float left)
     {
         const float Stands = .5f, Falls = .45f, High = 22;
         const int Impact = 10007033;
-        Transform figure = m_Body.RotateMask.Transform;
+        if (!IsComing) return;
         float above = Math.Clamp((left - Stands) / Falls, 0, 1);
-        if (above == 0 && !falls) return;
-        if (above > 0 != falls) SetCollider(!(falls = above > 0));
-        figure.LocalPosition = new(0, High * above * (2 - above), 0);
-        if (falls) return;
+        m_Body.RotateMask.Transform.LocalPosition = new(0, High * above * (2 - above), 0);
+        if (above > 0) return;
+        SetCollider(!(IsComing = false));
         GameLogic.PlayEffect(Impact, position);
         GameNode.CameraShake(CameraShakeType.BridgeDown);
+        Speech.Say(this, "BossComes_");
     }
-    bool falls;
 }
 
 public sealed class EntityBoss5004 : EntityBossBase

@@ -18,7 +18,7 @@ public sealed partial class EntityManager
     }
 
     static float Distance(EntityBase a, EntityBase b) => Vector3.Distance(a.position, b.position);
-    static bool Stands(EntityBase? e) => IsActive(e) && !e!.GetIsDead();
+    static bool Stands(EntityBase? e) => IsActive(e) && !e!.GetIsDead() && !e.IsComing;
 
     List<EntityBase> GetTargetList(EntityBase self, bool issameteam) => GameLogic.GetTeam(self) == 1 == issameteam ? m_HeroList : m_EntityList;
 

@@ -314,7 +314,8 @@ public abstract partial class RoomGenerateBase
             }
             mapList[path] = map = template!.Instantiate();
         }
-        if (map.GetComponent<Ground>() is { } ground) ground.Dress = LocalModelManager.Instance.Stage_Level_activity.GetBeanById(currentStageID) == null ? "" : "contest";
+        if (map.GetComponent<Ground>() is { } ground)
+            (ground.Room, ground.Dress) = LocalModelManager.Instance.Stage_Level_activity.GetBeanById(currentStageID) == null ? (currentRoomID, "") : (0, "contest");
         map.Active = true;
         map.Transform.SetParent(GameNode.m_Room.Transform, false);
         map.Name = path;

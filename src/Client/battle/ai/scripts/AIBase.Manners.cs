@@ -42,7 +42,6 @@ public abstract partial class AIBase
         GameLogic.PlayEffect(ConstString.Effect.Roar, m_Entity.position);
         if (!steam) steam = m_Entity.PlayEffect(ConstString.Effect.Rage);
         GameNode.CameraShake(CameraShakeType.BridgeDown);
-        string words = "BossTurns_" + m_Entity.m_Data.CharID;
-        if (LanguageManager.Instance.ContainsTID(words)) CInstance<TipsUIManager>.Instance.SayBelow(Tell(words));
+        Speech.Say(m_Entity, "BossTurns_");
     }
 }

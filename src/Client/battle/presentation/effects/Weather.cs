@@ -1,8 +1,9 @@
 using System;
+using System.Collections.Generic;
 
 namespace Effects;
 
-/// <summary>What is in the air of a room, so that it breathes even when nothing happens: as its ground's theme wants it, and never enough to hide a shot.</summary>
+/// <summary>What is in the air of a room, so that it breathes even when nothing happens: as the line "air" of its ground's theme wants it, and never enough to hide a shot.</summary>
 public class Weather : Effect
 {
     /// <param name="Rise">How high it gets in its life; falling things begin there.</param>
@@ -11,11 +12,20 @@ public class Weather : Effect
     sealed record Bits(int Many, Func<Sprite> Look, Color[] Hues, float Size, float Rise, float Pace, float Wind, float Sway, float Alpha = .9f, float Light = 0, bool Falls = false, bool Turns = false);
 
     static readonly Color[] white = [Tint.White], cream = [Tint.Cream], honey = [Tint.Honey], paper = [Tint.Honey, Tint.Coral, Tint.Sky, Tint.Pink, Tint.Mint], ember = [Tint.Amber, Tint.Honey];
-    static readonly Bits none = new(0, () => Part.Glow, white, 0, 0, 0, 0, 0), pollen = new(14, () => Part.Glow, cream, .14f, 1, .05f, .6f, .5f, .8f, .8f), sheets = new(3, () => Part.Shard, white, .34f, 4, .07f, 1.5f, .8f, .75f, 0, true, true),
-        flour = new(28, () => Part.Glow, cream, .15f, 1.6f, .06f, 1.6f, .5f, .8f, .5f), snow = new(46, () => Part.Disc, white, .065f, 5, .15f, 2.5f, .4f, 1, .3f, true),
-        drops = new(9, () => Part.Glow, [Tint.Ice], .12f, 6, .7f, 0, 0, .8f, .5f, true), confetti = new(22, () => Part.Shard, paper, .19f, 4, .10f, .8f, .5f, .85f, 0, true, true),
-        fireflies = new(10, () => Part.Glow, honey, .24f, .9f, .09f, .8f, 1, 1, 1), gold = new(22, () => Part.Glow, honey, .20f, 1.4f, .05f, .8f, .6f, .9f, .8f),
-        sparks = new(24, () => Part.Glow, ember, .16f, 3.2f, .2f, .8f, .3f, 1, 1), wool = new(9, () => Part.Puff, white, .17f, 3, .035f, .5f, .4f, .55f, 0, true), sand = new(14, () => Part.Glow, honey, .13f, .4f, .22f, 4, .1f, .6f, .3f);
+    static readonly Dictionary<string, Bits> kinds = new()
+    {
+        ["pollen"] = new(14, () => Part.Glow, cream, .14f, 1, .05f, .6f, .5f, .8f, .8f),
+        ["sheets"] = new(3, () => Part.Shard, white, .34f, 4, .07f, 1.5f, .8f, .75f, 0, true, true),
+        ["flour"] = new(28, () => Part.Glow, cream, .15f, 1.6f, .06f, 1.6f, .5f, .8f, .5f),
+        ["snow"] = new(46, () => Part.Disc, white, .065f, 5, .15f, 2.5f, .4f, 1, .3f, true),
+        ["drops"] = new(9, () => Part.Glow, [Tint.Ice], .12f, 6, .7f, 0, 0, .8f, .5f, true),
+        ["confetti"] = new(22, () => Part.Shard, paper, .19f, 4, .10f, .8f, .5f, .85f, 0, true, true),
+        ["fireflies"] = new(10, () => Part.Glow, honey, .24f, .9f, .09f, .8f, 1, 1, 1),
+        ["gold"] = new(22, () => Part.Glow, honey, .20f, 1.4f, .05f, .8f, .6f, .9f, .8f),
+        ["sparks"] = new(24, () => Part.Glow, ember, .16f, 3.2f, .2f, .8f, .3f, 1, 1),
+        ["wool"] = new(9, () => Part.Puff, white, .17f, 3, .035f, .5f, .4f, .55f, 0, true),
+        ["sand"] = new(14, () => Part.Glow, honey, .13f, .4f, .22f, 4, .1f, .6f, .3f),
+    };
 
     Ground? ground;
 
@@ -27,26 +37,15 @@ public class Weather : Effect
         var half = ground.Cells / 2;
         // a large room has more of it, a very large one is seen in parts
         float room = MathF.Min(half.X * half.Y / 41, 2.5f);
-        var (first, second) = ground.Theme switch
-        {
-            "court" => (pollen, none),
-            "dunes" => (sand, none),
-            "night" => (fireflies, none),
-            "mills" => (flour, none),
-            "pass" => (snow, none),
-            "bay" => (drops, none),
-            "fair" => (confetti, fireflies),
-            "terraces" => (gold, none),
-            "quarry" => (sparks, none),
-            "hall" => (pollen, sheets),
-            "quiet" => (wool, none),
-            _ => (none, none),
-        };
-        Blow(air, first, half, room, 0);
-        Blow(air, second, half, room, 50);
-        if (ground.Theme == "bay") Splashes(floor, half, room);
-        if (ground.Theme is "clouds" or "pass") Gusts(air, half, room);
-        if (ground.Theme is "mills" or "hall") Beams(air, half);
+        string[] words = ground.Look.Air;
+        for (int i = 0; i < words.Length; i++)
+            switch (words[i])
+            {
+                case "splashes": Splashes(floor, half, room); break;
+                case "gusts": Gusts(air, half, room); break;
+                case "beams": Beams(air, half); break;
+                default: if (kinds.TryGetValue(words[i], out var bits)) Blow(air, bits, half, room, i * 50); break;
+            }
     }
 
     void Blow(Brush air, Bits b, Vector2 half, float room, int seed)

@@ -69,7 +69,7 @@ public sealed class HPChanger : Component
         };
         over = entity == GameLogic.Self ? OverFigure : OverBar;
         // where there is no room above the first, the next stand below it
-        if (body && body.GetTopPoint(entity.position).Y + over + MoveAll.Y + Rising > Highest(Text)) MoveAll.Y = -MoveAll.Y;
+        if (body && body.GetTopPoint(entity.position).Y + over + MoveAll.Y + Rising > Highest(Text.Size)) MoveAll.Y = -MoveAll.Y;
         CurrentMoveCount = MoveCount;
         Write(entity, hs);
         var hero = GameLogic.Self;
@@ -172,14 +172,15 @@ public sealed class HPChanger : Component
         Transform.LocalScale = new(GameLogic.GetHPChangerAnimation(mHitType, 1).Evaluate(percent) * (inWorld ? GameLogic.WorldText : 1));
         Group.Alpha = GameLogic.GetHPChangerAnimation(mHitType, 2).Evaluate(percent);
         if (inWorld) { Transform.Position = (body ? body.GetTop(entitypos) : entitypos) + new Vector3(at - top, 0) * GameLogic.WorldText; return; }
-        RectTransform.AnchoredPosition = Inside(at with { Y = MathF.Min(at.Y - MoveAll.Y, Highest(Text)) + MoveAll.Y }, Text, Transform.LocalScale.X);
+        RectTransform.AnchoredPosition = Inside(at with { Y = MathF.Min(at.Y - MoveAll.Y, Highest(Text.Size)) + MoveAll.Y }, Text, Transform.LocalScale.X);
     }
 
-    static float Highest(Text text) => Screen.Height / 2f - text.Size / 2 - Bars;
+    static float Highest(float size) => Screen.Height / 2f - size / 2 - Bars;
 
     /// <summary>Keeps the whole text on the screen, below the bars.</summary>
-    internal static Vector2 Inside(Vector2 at, Text text, float scale) =>
-        new(Inside(at.X, Screen.Width, text.PreferredWidth * scale), Inside(MathF.Min(at.Y, Highest(text)), Screen.Height, text.Size));
+    internal static Vector2 Inside(Vector2 at, Text text, float scale) => Inside(at, new(text.PreferredWidth * scale, text.Size));
+    internal static Vector2 Inside(Vector2 at, Vector2 size) =>
+        new(Inside(at.X, Screen.Width, size.X), Inside(MathF.Min(at.Y, Highest(size.Y)), Screen.Height, size.Y));
 
     static float Inside(float at, float screen, float size)
     {

@@ -1,21 +1,22 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using Engine;
 using System.Linq;
 using System.Numerics;
 
-/// <summary>What the floor is paved with, in the order of room-surface.fs.</summary>
-enum Paving { Slabs, Sand, Cobbles, Planks, Ice, Scales, Diamonds, Comb, Hewn, Steps, Parquet, Knit }
+namespace Engine;
 
-/// <summary>Colours, light and matter of a chapter's rooms: a text file of content/themes, on top of "court"; a second name, behind a space, is a file on top of that.</summary>
-sealed class Theme
+/// <summary>What the floor is paved with, in the order of room-surface.fs.</summary>
+public enum Paving { Slabs, Sand, Cobbles, Planks, Ice, Scales, Diamonds, Comb, Hewn, Steps, Parquet, Knit }
+
+/// <summary>Colours, light and matter of a chapter's rooms: a text file of content/themes, on top of "court". What stands below a line "from 6" changes in the sixth room.</summary>
+public sealed class Theme
 {
-    static readonly Dictionary<string, Theme> known = [];
+    static readonly Dictionary<(string Name, int Room, string Dress), Theme> known = [];
     readonly Dictionary<string, Vector3> values;
 
     Theme() => values = [];
-    Theme(Theme below) => (values, Props, Floor, Wall, Land, Bit, Block, Afloat) = (new(below.values), below.Props, below.Floor, below.Wall, below.Land, below.Bit, below.Block, below.Afloat);
+    Theme(Theme below) => (values, Props, Air, Floor, Wall, Land, Bit, Block, Afloat) = (new(below.values), below.Props, below.Air, below.Floor, below.Wall, below.Land, below.Bit, below.Block, below.Afloat);
 
     // lights are in squared space, where they add up
     public Vector3 Sun => Vector3.Normalize(this["sun"]);
@@ -38,22 +39,45 @@ sealed class Theme
     /// <summary>The bodies that stand behind the walls: a line "props" with their names.</summary>
     public Body[] Props { get; private set; } = [];
 
+    /// <summary>What blows and falls in the room: a line "air" with words of Weather.</summary>
+    public string[] Air { get; private set; } = [];
+
     public Vector3 this[string name] => values[name];
     public Vector3? Find(string color) => values.TryGetValue(color, out var c) ? c : null;
 
-    public static Theme Of(string name)
+    /// <param name="dress">Another file on top: what an occasion brings along.</param>
+    public static Theme Of(string name, int room = 0, string dress = "")
     {
-        if (known.TryGetValue(name, out var theme)) return theme;
-        int space = name.LastIndexOf(' ');
-        theme = name == "court" ? new() : new(Of(space > 0 ? name[..space] : "court"));
-        foreach (string line in Resources.ReadText("themes/" + name[(space + 1)..]).Split('\n')) theme.Read(line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
-        return known[name] = theme;
+        if (known.TryGetValue((name, room, dress), out var theme)) return theme;
+        var below = dress != "" ? Of(name, room) : room > 0 ? Of(name, room - 1) : name != "court" ? Of("court") : new();
+        theme = new(below);
+        bool changes = dress != "" ? theme.Read(dress, 0) : theme.Read(name, room);
+        return known[(name, room, dress)] = changes ? theme : below;        // one for all rooms that look the same
+    }
+
+    /// <summary>Takes the lines of a room. False: it has none.</summary>
+    bool Read(string file, int room)
+    {
+        int at = 0;
+        bool any = false;
+        foreach (string line in Resources.ReadText("themes/" + file).Split('\n'))
+        {
+            string[] words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length < 2 || words[0][0] == '#') continue;
+            if (words[0] == "from") at = int.Parse(words[1]);
+            else if (at == room)
+            {
+                Read(words);
+                any = true;
+            }
+        }
+        return any;
     }
 
     void Read(string[] words)
     {
-        if (words.Length < 2 || words[0][0] == '#') return;
         if (words[0] == "props") Props = [.. words.Skip(1).Select(name => Resources.Load<Body>("prop-" + name)).OfType<Body>()];
+        else if (words[0] == "air") Air = words[1..];
         else if (words[0] == "made")
         {
             Floor = Enum.Parse<Paving>(words[1], ignoreCase: true);

@@ -1,0 +1,79 @@
+using System;
+using Jix.Util;
+
+/// <summary>What a boss says, in a bubble over his head. It stays on the screen wherever he goes, and ends when he falls.</summary>
+public sealed class Speech : Component
+{
+    const float Stays = 1.6f, Opens = .12f, Fades = .2f;
+    /// <summary>Longer words take two lines.</summary>
+    const float Widest = 300;
+    /// <summary>Around the words, and from the bubble to his head or his middle.</summary>
+    const float Side = 46, Edge = 28, Gap = 24, Beside = 105;
+    /// <summary>Where the tip's middle is: so far out, and so far from the corners.</summary>
+    const float Out = 10, Corner = 50;
+    /// <summary>So much of his head may be covered.</summary>
+    const float Hat = 45;
+
+    public RectTransform Bubble, Tip;
+    public Text Words;
+
+    /// <summary>One speaks at a time.</summary>
+    static Speech? last;
+    EntityBase? speaker;
+    float began;
+    /// <summary>0 over him, else the side of him.</summary>
+    int beside;
+
+    /// <summary>Who has a text for that moment says it.</summary>
+    public static void Say(EntityBase speaker, string moment)
+    {
+        string words = moment + speaker.m_Data.CharID;
+        if (!LanguageManager.Instance.ContainsTID(words)) return;
+        if (last && last.speaker) last.End();
+        if (GameLogic.EffectGet("Game/UI/Speech") is not { } made) return;
+        GameTools.SetParentNormal(made, GameNode.m_HP);
+        made.Transform.SiblingIndex = -1;       // over lives and numbers
+        (last = made.GetComponent<Speech>()!).Begin(speaker, Tell(words));
+    }
+
+    void Begin(EntityBase who, string words)
+    {
+        (speaker, began, Words.Value) = (who, Updater.AliveTime, words);
+        var text = Words.RectTransform;
+        float wide = Words.PreferredWidth;
+        text.SizeDelta = new(wide, 0);
+        float line = Words.PreferredHeight;
+        if (wide > Widest)
+            for (text.SizeDelta = new(wide / 2, 0); Words.PreferredHeight > line * 2.5f;) text.SizeDelta += new Vector2(8, 0);
+        Bubble.SizeDelta = new(text.SizeDelta.X + Side, Words.PreferredHeight + Edge);
+        Place();
+    }
+
+    void End()
+    {
+        speaker = null;
+        GameLogic.EffectCache(GameObject);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (speaker && !speaker.GetIsDead() && Updater.AliveTime - began < Stays) Place();
+        else End();
+    }
+
+    void Place()
+    {
+        float age = Updater.AliveTime - began;
+        Transform.LocalScale = new(MathJix.Clamp01(.5f + age / Opens / 2));
+        GetComponent<CanvasGroup>()!.Alpha = MathJix.Clamp01((Stays - age) / Fades);
+        var (half, top) = (Bubble.SizeDelta / 2, speaker!.m_Body.GetTopPoint(speaker.position));
+        var over = top + new Vector2(0, half.Y + Gap);
+        var at = HPChanger.Inside(over, Bubble.SizeDelta);
+        // at the upper wall there is no room over him: towards the middle it covers neither him nor what he aims with
+        if (age == 0) beside = at.Y > over.Y - Hat ? 0 : top.X > 0 ? -1 : 1;
+        if (beside != 0) at = HPChanger.Inside(top + new Vector2(beside * (half.X + Beside), -half.Y), Bubble.SizeDelta);
+        RectTransform.AnchoredPosition = at;
+        Tip.AnchoredPosition = beside == 0 ? new(MathJix.Clamp(top.X - at.X, Corner - half.X, half.X - Corner), -half.Y - Out) : new(-beside * (half.X + Out), 0);
+        Tip.LocalEulerAngles = new(0, 0, -90 * beside);
+    }
+}
