@@ -95,7 +95,7 @@ public sealed class AIMove1045(EntityBase entity, float findrange) : AIMoveHop(e
 /// <summary>Up, after the hero in the air, and down after a warning. Its shadow tells where.</summary>
 public sealed class AIMove1046(EntityBase entity, float height, float alltime) : AIMoveBase(entity)
 {
-    const int Warning = 10007025, Shadow = 10007023, Impact = 10007024;
+    const int TakesOff = 10007025, Shadow = 10007023, Impact = 10007024;
     const float flytime = 0.4f, warningtime = 0.6f;
     Vector3 from, to;
     GroundShadowCtrl? shadow;
@@ -106,7 +106,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
     {
         (time, phase) = (0, 0);
         Me.SprintWeaponID = Me.m_Data.WeaponID;
-        Me.PlayEffect(Warning, At);
+        Me.PlayEffect(TakesOff, At);
         shadow = Me.PlayEffect(Shadow, At)?.GetComponent<GroundShadowCtrl>();
         if (!shadow) return;
         shadow.Init(alltime);
@@ -118,7 +118,8 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         if (phase == next) return;
         phase = next;
         if (next == 1) Me.m_AniCtrl.SendEventSound("Attack01Prev");
-        if (next == 3 && shadow) shadow.FlyDown(flytime);
+        if (next == 3) Mark(At, warningtime + flytime);
+        if (next == 4 && shadow) shadow.FlyDown(flytime);
         if (next < 3) Aim2Hero();
     }
 
@@ -147,11 +148,12 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         }
         else if (time <= fall)
         {
+            Begin(3);
             if (shadow) shadow.FlyDownWarning(warningtime);
         }
         else if (time <= alltime)
         {
-            Begin(3);
+            Begin(4);
             Me.SetPosition(At with { Y = height * (alltime - time) / flytime });
         }
         else End();

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Jix.Util;
 
 // The bosses of the chapters from 4 on. Each has wool in its ears, and changes its manner when a plug flies off.
@@ -24,25 +25,30 @@ class AI5201 : AI5042
     }
 }
 
-/// <summary>Aunt Bluster: whirls at the hero, blows and throws; then charges between her whirls, losing snowballs.</summary>
+/// <summary>Aunt Bluster: whirls at the hero, blows and throws; then charges between her whirls, losing snowballs. At last her own storm takes her up, and she comes down in it.</summary>
 class AI5202 : AI5015
 {
-    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    const int Gust = 52021;
+    protected override void OnUpdate(float delta) { ChangeAt(.5f, .25f); base.OnUpdate(delta); }
+    ActionBase Burst(float turn) => Seq(Do(() => BurstFrom(m_Entity.position, Gust, 8, AtHero(m_Entity.position) + turn)), Wait(900));
     protected override void OnInit()
     {
-        if (Manner == 0) PlanAnew(Whirl(), Attack(5028), RunAtTarget(800, 1200), Times(2, () => Attack(5029)), Wait(300));
-        else { Plan(Listen("scarf"), Whirl()); base.OnInit(); }
+        if (Manner == 0) { PlanAnew(Whirl(), Attack(5028), RunAtTarget(800, 1200), Times(2, () => Attack(5029)), Wait(300)); return; }
+        Plan(Listen("scarf"), Manner == 1 ? Whirl() : Seq(FallOnHero(20, 3), Wait(300), Burst(0), Burst(22.5f)));
+        base.OnInit();
     }
 }
 
-/// <summary>Old Pinch: two shots at whoever stands, then woven ones, sprays or the claw; later whatever he finds, and all of it rebounds.</summary>
+/// <summary>Old Pinch: two shots at whoever stands, then woven ones, sprays or the claw; later whatever he finds, and all of it rebounds. At last the shells that lie about snap as well.</summary>
 class AI5203 : AI5021
 {
-    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    const int Shell = 5104;
+    protected override void OnUpdate(float delta) { ChangeAt(.5f, .25f); base.OnUpdate(delta); }
+    ActionBase Snap() => Seq(Do(() => { if (Hero) foreach (var place in Map.GetRoundNotSame(Hero.position, 4, 1)) BurstFrom(place, Shell, 3, ToHero(place)); }), Wait(350));
     protected override void OnInit()
     {
         if (Manner == 0) { Plan(Attack(O(4, 5103))); base.OnInit(); return; }
-        PlanAnew(Listen("bell", ConstString.Effect.BellRolls), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), MarchToHero(400));
+        PlanAnew(Listen("bell", ConstString.Effect.BellRolls), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), MarchToHero(400), Manner > 1 ? Seq(Shout(), Times(4, Snap), Wait(500)) : null);
     }
 }
 
@@ -57,14 +63,32 @@ class AI5204 : AI5018
     }
 }
 
-/// <summary>Queen Humbelina: calls her guards, and sends bees in files and in rings; then dances herself, and sends two files on an errand before each dance.</summary>
+/// <summary>Queen Humbelina: calls her guards, and sends bees in files and in rings; then dances herself, and sends two files on an errand before each dance. At last a comb of bees opens around the hero, every other cell at once.</summary>
 class AI5205 : AI5033
 {
     protected override void OnInitOnce() => InitCallData(3005, 2, 1, 2, 8);
-    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    protected override void OnUpdate(float delta) { ChangeAt(.5f, .25f); base.OnUpdate(delta); }
+
+    ActionBase Comb()
+    {
+        const float Wide = 4.5f;
+        Vector3 middle = default;
+        ActionBase Cells(int from) => Seq(Do(() =>
+        {
+            for (int cell = from; cell < 6; cell += 2)
+                if (middle + Utils.GetDirection(60 * cell) * Wide is var place && Map.IsInside(place)) BurstFrom(place, 52052, 3, 60 * cell);
+        }), Wait(1000));
+        return Seq(Shout(), Do(() => middle = Hero ? Hero.position : m_Entity.position), Cells(0), Cells(1));
+    }
+
     protected override void OnInit()
     {
-        if (Manner > 0) { Plan(Listen(), Times(2, () => Attack(O(4, 52051))), Wait(500)); base.OnInit(); return; }
+        if (Manner > 0)
+        {
+            Plan(Listen(), Manner > 1 ? Comb() : null, Times(2, () => Attack(O(4, 52051))), Wait(500));
+            base.OnInit();
+            return;
+        }
         PlanAnew(GetCanCall(3005) ? ThrowCall(3005, O(2, 4502), false) : Attack(O(3, 5060)),
             Wander(300, 600), OneOf((1, Attack(O(4, 52051))), (1, Attack(O(0, 5085)))), Wait(300));
     }
@@ -131,16 +155,24 @@ class AI5207 : AI5038
     ActionBase Back() => Wander(700).If(() => m_Entity.HidesHero);
 }
 
-/// <summary>Maestro Three-Four: a waltz, with a beat of rest after each stroke. Then a march that ends with a sweep.</summary>
+/// <summary>Maestro Three-Four: a waltz, with a beat of rest after each stroke. Then a march that ends with a sweep; at last the hall plays with him, corner by corner.</summary>
 class AI5208 : AIBase
 {
-    const int Beat = 550;
+    const int Beat = 550, Note = 52081;
     ActionBase Bar(int weapon) => Seq(Attack(weapon), Wait(Beat));
-    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    protected override void OnUpdate(float delta) { ChangeAt(.5f, .25f); base.OnUpdate(delta); }
+    ActionBase Tutti() => Seq(Shout(), Seq(new[] { (-1, 1), (1, 1), (1, -1), (-1, -1) }.Select(corner => Seq(Do(() => Play(corner.Item1, corner.Item2)), Wait(Beat))).ToArray()));
+
+    /// <summary>Its fan stands open towards the hall.</summary>
+    void Play(int right, int up)
+    {
+        var corner = Map.GetWorldPosition(right > 0 ? Map.width - 1 : 0, up > 0 ? 0 : Map.height - 1);
+        BurstFrom(corner, Note, 8, AtHero(corner));
+    }
     protected override void OnInit()
     {
         if (Manner == 0) PlanAnew(Bar(5112), Bar(5113), Bar(5111));
-        else PlanAnew(Listen("desk"), Times(GameLogic.Random(2, 4), () => Bar(O(0, 5058))), Bar(5112));
+        else PlanAnew(Listen("desk"), Manner > 1 ? Tutti() : null, Times(GameLogic.Random(2, 4), () => Bar(O(0, 5058))), Bar(5112));
     }
 }
 
