@@ -34,7 +34,6 @@ public class MoveControl
     public void RegisterJoyEvent() { if (m_Entity.Type == EntityType.Hero) joysticks.Listen(true); }
     public void RemoveJoyEvent() => joysticks.Listen(false);
 
-    /// <summary>The hand may leave the stick only after the run, and its hero, have ended.</summary>
     bool Ignores(in JoyData data) => !m_Entity || m_Entity.GetIsDead() || data.name != "MoveJoy";
 
     /// <summary>The hero's own moves go out through the relay, which brings them back within the call.</summary>
