@@ -66,7 +66,7 @@ public sealed class BehaviourTests : InARoom
         Assert.Equal(0, GameLogic.Hold.BattleData.GetBossHPPercent());
     }
 
-    /// <summary>Nobody aims at a boss before he has landed. Then he has a word, and it ends with him.</summary>
+    /// <summary>Nobody aims at a boss before he has landed. Then he has a word, and his last one outlives him for a moment.</summary>
     [Theory]
     [InlineData(5206, 1)]
     [InlineData(5034, 0)]       // he dreams
@@ -82,6 +82,8 @@ public sealed class BehaviourTests : InARoom
         Assert.Equal(words, Said());
         Kill(boss);
         stage.Run(.1f);
+        Assert.Equal(words, Said());
+        stage.Run(3.5f);
         Assert.Equal(0, Said());
     }
 
