@@ -83,7 +83,7 @@ public sealed class BehaviourTests : InARoom
         Kill(boss);
         stage.Run(.1f);
         Assert.Equal(words, Said());
-        stage.Run(3.5f);
+        stage.Run(6);       // time slows down when a boss falls
         Assert.Equal(0, Said());
     }
 
