@@ -48,7 +48,7 @@ class AI5203 : AI5021
     protected override void OnInit()
     {
         if (Manner == 0) { Plan(Attack(O(4, 5103))); base.OnInit(); return; }
-        PlanAnew(Listen("bell", ConstString.Effect.BellRolls), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), MarchToHero(400), Manner > 1 ? Seq(Shout(), Times(4, Snap), Wait(500)) : null);
+        PlanAnew(Listen("bell", ConstString.Effect.BellRolls), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), MarchToHero(400), Manner > 1 ? Seq(Shout(), Times(3, Snap), Wait(500)) : null);
     }
 }
 

@@ -177,7 +177,7 @@ class Weapon5045 : WeaponTurning
     const float Turns = .5f;
     protected virtual float Holds => .45f;
     /// <summary>The ways that it strikes at once.</summary>
-    protected virtual float[] Lanes => [0];
+    protected virtual float[] Lanes { get; } = [0];
     readonly BulletRedLineCtrls lane = new();
     protected override void OnInstall()
     {
