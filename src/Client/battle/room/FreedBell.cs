@@ -1,18 +1,18 @@
 using System;
 
-/// <summary>What the first boss had swallowed: it leaps out, rings, and comes to the hero.</summary>
+/// <summary>What the first boss had swallowed: it leaps out towards the hero, where nothing else will stand, rings, and comes to him.</summary>
 public sealed class FreedBell : Component
 {
     const float Leaps = .5f, High = 1.3f, Rings = 2.2f, Flies = .6f;
     const int Taken = 1200001;
-    Vector3 from;
+    Vector3 from, rests;
     float age;
 
     protected override void OnEnable() => age = -1;
 
     protected override void Update()
     {
-        if (age < 0) (from, age) = (Transform.Position, 0);
+        if (age < 0) (from, rests, age) = (Transform.Position, GameLogic.Self ? (Transform.Position + GameLogic.Self.position) / 2 : Transform.Position, 0);
         age += Time.Delta;
         if (!GameLogic.Self || age >= Rings + Flies)
         {
@@ -21,7 +21,7 @@ public sealed class FreedBell : Component
             return;
         }
         float leap = MathF.Min(age / Leaps, 1), way = MathF.Max(age - Rings, 0) / Flies;
-        Transform.Position = Vector3.Lerp(from, GameLogic.Self.position, way * way) + Vector3.UnitY * (High * leap + 2 * leap * (1 - leap) + 3 * way * (1 - way));
+        Transform.Position = Vector3.Lerp(Vector3.Lerp(from, rests, leap), GameLogic.Self.position, way * way) + Vector3.UnitY * (High * leap + 2 * leap * (1 - leap) + 3 * way * (1 - way));
         Transform.LocalScale = new(leap * (1.4f - way));
     }
 }

@@ -44,7 +44,7 @@ class AI5005 : AIBase
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
     /// <summary>Where he lands his tongue comes out, or what he spits: all around at first, later at the hero.</summary>
     ActionBase Leap() => Seq(WithTouch(Spit, Seq(new AIMove1019(m_Entity),
-        leaps++ % 2 == 0 ? Seq(Attack(O(3, Spit)), Wait(700)) : part <= 1 ? AttackAhead(W) : Attack(O(1, 8071)))), Wait(100, 250));
+        leaps++ % 2 == 0 ? Seq(Attack(O(3, Spit)), Wait(950)) : part <= 1 ? AttackAhead(W) : Attack(O(1, 8071)))), Wait(100, 250));
     /// <summary>The bell in him: ring after ring, each through the gaps of the last.</summary>
     ActionBase Toll(int strikes) => Seq(Shout(), Times(strikes, () => Seq(Turn(22.5f), AttackAhead(O(2, W)), Do(() =>
     {

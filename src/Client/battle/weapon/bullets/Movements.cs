@@ -225,7 +225,7 @@ public class BulletFireLineBase : BulletBase
 /// <summary>A tongue: out, and back into the mouth.</summary>
 public class BulletLick : BulletFireLineBase
 {
-    public BulletLick() => (maxtime, endtime) = (0.2f, 0.6f);
+    public BulletLick() => (warns, maxtime, endtime) = (0.75f, 0.2f, 0.6f);
     protected override float Out => Math.Clamp(MathF.Min(time, endtime - time) / maxtime, 0, 1);
 }
 
