@@ -55,7 +55,7 @@ public sealed class TableFileTests : IDisposable
     [InlineData("texts/rooms.txt", "\tBargain", " Bargain", "a text is: id, tab, English, tab, Chinese")]
     [InlineData("texts/rooms.txt", "Chapter_HeroMode", "God_1", "key God_1 is already in texts/rooms.txt:1")]
     [InlineData("rooms/chapter1.txt", "room 1001 Two", "room 1101 Two", "StartMapID: there is no 1001")]
-    [InlineData("rooms/legend.txt", "s Sprout", "s 3999", "chapter1.txt:6: there is no monster 3999")]
+    [InlineData("rooms/legend.txt", "s Sprout", "s 3999", "chapter1.txt:7: there is no monster 3999")]
     [InlineData("rooms/legend.txt", "s Sprout", "s Spruot", "there is no monster Spruot")]
     [InlineData("monsters/chapter1.txt", "  attack 30030\n", "  attack 30031\n", "chapter1.txt:7: WeaponID: Weapon_weapon has no row 30031")]
     [InlineData("monsters/chapter1.txt", "3014 thornhog ", "3014 thornhog ai=3017 ", "its AI3017 takes aim, which attack 0 cannot: ")]
@@ -66,8 +66,8 @@ public sealed class TableFileTests : IDisposable
     [InlineData("tables/Skill_skill/road.txt", "[\"10107\"]", "[\"10100\"]", "its setting 1: Buff_alone has no row 10100")]
     [InlineData("tables/Buff_alone/cards.txt", "buffid:10614", "buffid:10620", "buffid: Buff_alone has no row 10620")]
     [InlineData("tables/Weapon_weapon/bargain.txt", "[]\t-1", "[\"Attack% + 10\"]\t-1", "Attributes: no shot reads Attack%")]
-    [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..%..", "chapter1.txt:6:9: % has no meaning")]
-    [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..s.", "chapter1.txt:4: the room is 11 x 15")]
+    [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..%..", "chapter1.txt:7:9: % has no meaning")]
+    [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..s.", "chapter1.txt:5: the room is 11 x 15")]
     public void AMistakeIsToldWithItsPlace(string file, string old, string changed, string expected) =>
         Assert.Contains(Mistakes(file, old, changed), m => m.Contains(expected));
 

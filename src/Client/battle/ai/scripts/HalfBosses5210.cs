@@ -244,3 +244,26 @@ class AI5222 : AI5027
         Plan(Do(() => { if (Hero) SwarmFrom(m_Entity.position, Feather, 7, .9f); }), Wait(300));
     }
 }
+
+/// <summary>Mother Sprout: stands in her bed and shoots; then she sows around the hero, and what she has sown opens one after the other.</summary>
+class AI5223 : AIBase
+{
+    const int Seed = 52231, Petal = 52232, Falls = 1450;
+    readonly List<Vector3> bed = new();
+    protected override void OnInit() => Plan(Wait(500), Attack(W), Wait(700), Attack(W), Wait(600), Shout(), Do(Sow), Wait(Falls), Times(3, () => Seq(Do(Open), Wait(500))), Wait(600));
+
+    void Sow()
+    {
+        bed.Clear();
+        if (!Hero) return;
+        bed.AddRange(Map.GetRoundNotSame(Hero.position, 3, 3));
+        foreach (var place in bed) Drop(Seed, place);
+    }
+
+    void Open()
+    {
+        if (bed.Count == 0) return;
+        BurstFrom(bed[0], Petal, 4, AtHero(bed[0]));
+        bed.RemoveAt(0);
+    }
+}
