@@ -133,7 +133,6 @@ public sealed class RoundTests
             if (GameLogic.Hold.BattleData.Win) break;
             Assert.InRange(run, 1, 4);      // its clock beats a good player now and then
             Visitor.GoHome();
-            Arrive();
         }
         Visitor.Until("the reward", () => save.GetGold() == gold + Reward && save.Challenge_GetID() == 2102);
         save.base_lg.Challenge_GetReward(2101);
