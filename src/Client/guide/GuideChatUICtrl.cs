@@ -108,7 +108,9 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
             return;
         }
         bool steers = GameLogic.Self && !closeButton.GameObject.Active && Input.Touches.Count > 0 && Input.Pointer.Y < StickHeight;
-        chatContent.GameObject.GetOrAdd<CanvasGroup>().Alpha = steers ? Faint : 1;
+        bool hidden = GameLogic.Self && WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad);      // one looks at the room first
+        if (seq != null) seq.Speed = hidden ? 0 : 1;
+        chatContent.GameObject.GetOrAdd<CanvasGroup>().Alpha = hidden ? 0 : steers ? Faint : 1;
     }
 
     /// <summary>The line lies over a control that a guide has lit, or over a run's cards and buttons: one tap there does both.</summary>

@@ -112,11 +112,13 @@ public sealed partial class GuideManager
     }
 
     /// <summary>The gates stay shut until the hero has been there.</summary>
-    public void SomebodyWaits()
+    public void SomebodyWaits(bool himself)
     {
-        const int Visit = 69;
+        const int Visit = 69, Myself = 85;
         // the very first one was announced
-        if (HasPlayer && (!GetNeedGuide() || guideStep > 1)) TellOnce(Visit);
+        if (!HasPlayer || GetNeedGuide() && guideStep <= 1 || Save.IsTold(Visit)) return;
+        Save.SetTold(Visit);
+        ShowGuideChat(himself ? Myself : Visit, false, 0, RemarkTime);
     }
 
     /// <summary>A learner's first wound.</summary>

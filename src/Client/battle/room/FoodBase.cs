@@ -7,6 +7,7 @@ using TableTool;
 public class FoodBase : PickUp
 {
     const float HopHeight = 1.7f, Near = 0.7f;
+    const int UnderFeet = -100;
     static Curve? curve;
 
     /// <summary>Its row. A numbered class knows it by itself.</summary>
@@ -36,7 +37,6 @@ public class FoodBase : PickUp
         ClassID = FoodID;
         m_Data = LocalModelManager.Instance.Goods_food.GetBeanById(ClassID);
         look = [.. GetComponentsInChildren<Renderer>().Select(part => (part, part.Color.A))];
-        foreach (var (part, _) in look) (part.SortingLayer, part.SortingOrder) = ("Hit", ClassID);
         Ani_Rotate = Transform.Find("child/rotate")?.GetComponent<Animation>();
         if (Ani_Rotate && Transform.Find("child/rotate/mesh")?.Parent is { } model) model.LocalEulerAngles = new(0, GameLogic.Random(0f, 360f), 0);
     }
@@ -72,18 +72,26 @@ public class FoodBase : PickUp
         data = payload;
         flyStartDelayTime = 0;
         bStartAbsorb = false;
-        Show(1);
+        Lie(false);
         GameLogic.Release.Bullet.AddWidget(this);
         OnInit();
     }
 
-    /// <summary>What can wait lies there faintly until it flies to the hero: in a fight he must see the shots among it.</summary>
+    /// <summary>Whoever walks over it hides it. What can wait lies there faintly until it flies to the hero: in a fight he must see the shots among it.</summary>
     public override void DropEnd()
     {
         base.DropEnd();
-        if (!bStartAbsorb && !bAbsorbImme && this is not FoodItemBase) Show(.45f);
+        if (!bStartAbsorb) Lie(true);
     }
-    void Show(float share) { foreach (var (part, alpha) in look) part.Color = part.Color with { A = alpha * share }; }
+    void Lie(bool lies)
+    {
+        float share = lies && !bAbsorbImme && this is not FoodItemBase ? .45f : 1;
+        foreach (var (part, alpha) in look)
+        {
+            part.Color = part.Color with { A = alpha * share };
+            (part.SortingLayer, part.SortingOrder) = lies ? ("Default", UnderFeet) : ("Hit", ClassID);
+        }
+    }
 
     public object? GetData() => data;
     public void GetGoods(EntityBase entity) => OnGetGoods(entity);
@@ -103,7 +111,7 @@ public class FoodBase : PickUp
         if (bStartAbsorb || !hero) return;
         AbsorbEntity = hero;
         bStartAbsorb = true;
-        Show(1);
+        Lie(false);
         startscalez = mAbsorbTime = 0;
         SetTrailScaleZ(0);
         OnAbsorbStart();

@@ -20,7 +20,7 @@ public sealed partial class MapCreator
             int room = Tables.RoomConfig.GetGodSkillIDList().GetValueOrDefault(Memory.firstgod);
             hero.NowSkillType = Memory.firstgod;       // the statue looks like it
             Vector2Int above = GetNearestSafe(new(width / 2, 3), InSight);
-            return CreateGoodNotTrap(DropGood(room), above.x, above.y) != null && Announce();
+            return Announce(CreateGoodNotTrap(DropGood(room), above.x, above.y));
         }
         if (mRoomChildID < 1) return false;
         GameLogic.SetPauseDmg(true);
@@ -42,7 +42,7 @@ public sealed partial class MapCreator
             else return false;
         }
         Vector2Int cell = GetNearestSafe(middle ? new(width / 2, height / 2) : DropCell(), InSight);
-        return CreateGoodNotTrap(good, cell.x, cell.y) != null && Announce();
+        return Announce(CreateGoodNotTrap(good, cell.x, cell.y));
     }
 
     /// <summary>Whoever waited for the hero is gone.</summary>
@@ -53,9 +53,10 @@ public sealed partial class MapCreator
         Memory.Refresh();
     }
 
-    static bool Announce()
+    static bool Announce(GameObject? who)
     {
-        GameLogic.Hold.Guide.SomebodyWaits();
+        if (!who) return false;
+        GameLogic.Hold.Guide.SomebodyWaits(who.GetComponentInChildren<GodLook>()?.IsGuide == true);
         return true;
     }
 

@@ -63,6 +63,7 @@ public sealed partial class LocalSave
         if (isHigher)
         {
             if (showLevelUp) ShowUpLevel = level;
+            if (showLevelUp && GameLogic.InGame) GameLogic.ShowTextChange(Tell("%s1级", level));       // what it pays rises over the hero, too
             Mvc.Send(MainUI_UpdateExp);
         }
         if (!showLevelUp && GetShowUpLevel() < level) SetShowUpLeve(level);

@@ -135,7 +135,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
             var part = Top.GetChild(i);
             var place = ((RectTransform)part).RectIn(RectTransform);
             bool hero = Hero && Behind(place, Hero);
-            Fade(part.GameObject, hero || SomebodyBehind(place), hero ? .3f : .75f);
+            Fade(part.GameObject, hero || SomebodyBehind(place), hero ? .3f : .45f);
         }
         var stick = GameLogic.Release.Mode.GetMoveJoy();
         if (stick) Fade(stick, SomebodyBehindStick());

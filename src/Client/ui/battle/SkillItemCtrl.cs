@@ -94,7 +94,7 @@ public sealed class SkillItemCtrl : Component
         int known = Known;
         string level = Tell("LV.");
         Skill_Level.GameObject.Active = known > 0;
-        Skill_Level.Value = $"{level}{known} - {level}{known + 1}";
+        Skill_Level.Value = $"{level}{known} → {level}{known + 1}";
         Skill_Des.Value = SkillTexts.Describe(mskillinfo, known + 1);
         DescText.Value = skillid == EventAngelUICtrl.mRecoverHPId && GameLogic.Self ? EventAngelUICtrl.Compare(GameLogic.Self.m_EntityData) : SkillTexts.Compare(mskillinfo, known);
     }

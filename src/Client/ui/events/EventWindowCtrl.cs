@@ -347,6 +347,8 @@ public sealed class GodLook : Component
     /// <summary>By the god's type; the first stands for every other kind of skills.</summary>
     public List<Body> gods = new();
     public BodyRenderer god;
+    /// <summary>The fox who guides the player stands there himself.</summary>
+    public bool IsGuide => god.Body == gods[0];
 
     protected override void Awake()
     {

@@ -12,28 +12,18 @@ public sealed class VideoUICtrl : MediatorCtrlBase
     /// <summary>The lines of the pictures, named by their texts.</summary>
     public List<Text> FadeTextList;
 
-    float delayTime;
+    const float Fade = .8f, Read = 1.7f;
     Tween? currTweener;
 
     protected override void OnInit() => ButtonClick.onClick = () => currTweener?.Complete();
 
     protected override void OnOpen()
     {
-        delayTime = 1;
         SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eGoldMusic);
-        foreach (CanvasGroup picture in (CanvasGroup[])[.. Stage1List, .. Stage2List, CG_Staget2]) picture.Alpha = 0;
+        foreach (CanvasGroup picture in (CanvasGroup[])[.. Stage1List, .. Stage2List]) picture.Alpha = 0;
         foreach (Text text in TextList) text.Color = text.Color with { A = 0 };
-        CG_Staget1.Alpha = 1;
-        ShowPictures(Stage1List, () => Step(CG_Staget2.FadeTo(1, delayTime), () =>
-        {
-            CG_Staget1.FadeTo(0, delayTime);
-            ShowPictures(Stage2List, () => Step(new Tween().Wait(delayTime), () =>
-            {
-                delayTime = 2;
-                CG_Staget2.FadeTo(0, delayTime);
-                ShowTexts();
-            }));
-        }));
+        CG_Staget1.Alpha = CG_Staget2.Alpha = 1;
+        ShowPictures(Stage1List, () => Step(CG_Staget1.FadeTo(0, Fade), () => ShowPictures(Stage2List, () => Step(CG_Staget2.FadeTo(0, Fade), () => ShowTexts()))));
     }
 
     void Step(Tween fade, Action next) => currTweener = fade.Call(next);
@@ -41,12 +31,12 @@ public sealed class VideoUICtrl : MediatorCtrlBase
     void ShowPictures(List<CanvasGroup> list, Action next, int index = 0)
     {
         if (index == list.Count) next();
-        else Step(list[index].FadeTo(1, delayTime), () => ShowPictures(list, next, index + 1));
+        else Step(list[index].FadeTo(1, Fade).Wait(Read), () => ShowPictures(list, next, index + 1));
     }
 
     void ShowTexts(int index = 0)
     {
-        if (index < TextList.Count) Step(TextList[index].FadeTo(1, delayTime), () => ShowTexts(index + 1));
+        if (index < TextList.Count) Step(TextList[index].FadeTo(1, Fade).Wait(Read), () => ShowTexts(index + 1));
         else
         {
             WindowUI.ShowWindow(WindowID.WindowID_Login);

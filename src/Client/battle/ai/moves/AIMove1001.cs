@@ -183,7 +183,8 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
     Vector3 place;
     float moved;
     int walls;
-    /// <summary>Off every so manieth wall it comes at the hero; 0: never.</summary>
+    bool touched;
+    /// <summary>Off every so manieth wall it comes at the hero, and off him it turns away; 0: never.</summary>
     public int seeks;
 
     protected override void OnInitBase()
@@ -222,6 +223,13 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
             (lastwall, moved) = (null, Now);
             Set(Flat(new(Diagonal(), 0, Diagonal())));
         }
+        var hit = seeks > 0 ? (Me as EntityMonsterBase)?.Touched : null;
+        if (hit && !touched)
+        {
+            lastwall = null;
+            Set(-WayTo(hit));
+        }
+        touched = hit;
         Steer();
     }
 
@@ -232,7 +240,7 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
         if (Me.GetFlying() && other.Layer != LayerManager.MapOutWall) return;
         lastwall = other;
         OnRebound();
-        Set(seeks > 0 && ++walls % seeks == 0 && HasHero(out var hero) ? WayTo(hero) : Utils.GetDirection(Utils.ExcuteReboundWallSkill(m_MoveData.angle, At, null, hit.Collider)));
+        Set(seeks > 0 && !touched && ++walls % seeks == 0 && HasHero(out var hero) ? WayTo(hero) : Utils.GetDirection(Utils.ExcuteReboundWallSkill(m_MoveData.angle, At, null, hit.Collider)));
     }
 
     protected override void OnEnd()
