@@ -70,7 +70,7 @@ class AI5039 : AIBase
         0 => Seq(Pose("Skill"), Do(Fall), Wait(1000)),
         1 => Seq(Pose("Skill"), Attack(W)),
         _ => Seq(Pose("Skill"), Hurl())
-    }, Meanwhile(Approach(7, 1.4f), Pebble), Attack(O(3, 8076)));
+    }, Meanwhile(Approach(7, 1.4f), Pebble), Wait(400), Attack(O(3, 8076)));      // one is out of the pebbles before he runs
 
     protected virtual ActionBase Hurl() => Attack(O(1, 5110));
 

@@ -101,7 +101,7 @@ class AI5206 : AI5039
     const int Bombs = 900;
     readonly WeightRandomCount first = new(1, 3);
     protected override int Stones => 22;        // one still sees where to stand
-    protected override void OnUpdate(float delta) { ChangeAt(.7f, .3f); base.OnUpdate(delta); }
+    protected override void OnUpdate(float delta) { ChangeAt(.8f, .4f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
         if (Manner > 0) Plan(Listen());
