@@ -36,7 +36,6 @@ public class FoodBase : PickUp
         if (kind != typeof(FoodBase)) FoodID = int.Parse(ClassName[^4..]);
         ClassID = FoodID;
         m_Data = LocalModelManager.Instance.Goods_food.GetBeanById(ClassID);
-        look = [.. GetComponentsInChildren<Renderer>().Select(part => (part, part.Color.A))];
         Ani_Rotate = Transform.Find("child/rotate")?.GetComponent<Animation>();
         if (Ani_Rotate && Transform.Find("child/rotate/mesh")?.Parent is { } model) model.LocalEulerAngles = new(0, GameLogic.Random(0f, 360f), 0);
     }
@@ -58,6 +57,7 @@ public class FoodBase : PickUp
             TrailShow(false);
         }
         OnAwakeInit();
+        look = [.. GetComponentsInChildren<Renderer>().Select(part => (part, part.Color.A))];
     }
     protected override void Start() => StartInit();
     protected override void OnEnable()
