@@ -156,7 +156,6 @@ public sealed class BreakTests : IDisposable
         Visitor.Until("open gates", Rooms.IsDoorOpen);
 
         Jump(5);
-        Rooms.BossFell(default);        // as in the middle of later chapters
         Win();
         Take();
         Visitor.Until("whoever comes after a half-boss", () => Somebody);
@@ -177,6 +176,7 @@ public sealed class BreakTests : IDisposable
         Jump(7);
         Break("a room whose monsters come one after the other", except: "foes");
         Win();
+        Take();
         Jump(10);
         Visitor.Until("the way home", () =>
         {

@@ -174,7 +174,11 @@ public sealed partial class EntityData
         UpdateShieldValue();
         UpdateShieldCount();
         GrowWithLostHP();
+        TellLife();
     }
+
+    /// <summary>Cards that help who has little life look at it when it changes.</summary>
+    public void TellLife() => m_Entity.OnChangeHPAction?.Invoke(CurrentHP, MaxHP, GetHPPercent(), 0);
 
     void GrowWithLostHP()
     {

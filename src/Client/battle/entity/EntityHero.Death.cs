@@ -89,6 +89,7 @@ public partial class EntityHero
     public void LieDown()
     {
         m_EntityData.CurrentHP = 0;
+        m_EntityData.TellLife();
         Reborn_Dead();
         DeadCallBack();
         SetCollider(false);
