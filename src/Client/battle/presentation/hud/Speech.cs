@@ -4,7 +4,7 @@ using Jix.Util;
 /// <summary>What a boss says, in a bubble over his head. It stays on the screen wherever he goes, and ends when he falls; only his last words outlive him.</summary>
 public sealed class Speech : Component
 {
-    const float Stays = 1.6f, LastStay = 3.2f, Opens = .12f, Fades = .2f;
+    const float Stays = 1.6f, LastStay = 2.4f, Opens = .12f, Fades = .2f;
     /// <summary>Longer words take two lines.</summary>
     const float Widest = 300;
     /// <summary>Around the words, and from the bubble to his head or his middle.</summary>

@@ -86,12 +86,15 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
 
     protected override void OnBulletCreate(BulletBase bullet) => thrown.Add(bullet);
 
-    /// <summary>What it throws as it lands passes whom it has just run into: one dash is one blow.</summary>
+    /// <summary>What it throws as it lands passes whom it has just run into: one dash is one blow. So it does when a boss has stopped right before the hero, who could not step aside.</summary>
     protected override void OnAttack()
     {
+        const float Before = 3.5f;
         thrown.Clear();
         base.OnAttack();
-        if (m_Entity is EntityMonsterBase { Touched: { } hurt }) foreach (BulletBase bullet in thrown) bullet.AddCantHit(hurt);
+        var spared = (m_Entity as EntityMonsterBase)?.Touched;
+        if (!spared && m_Entity.InBossBar && GameLogic.Self && Vector3.Distance(GameLogic.Self.position, m_Entity.position) < Before) spared = GameLogic.Self;
+        if (spared) foreach (BulletBase bullet in thrown) bullet.AddCantHit(spared);
     }
 
     protected virtual void End()
