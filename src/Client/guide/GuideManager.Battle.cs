@@ -116,9 +116,7 @@ public sealed partial class GuideManager
     {
         const int Visit = 69, Myself = 85;
         // the very first one was announced
-        if (!HasPlayer || GetNeedGuide() && guideStep <= 1 || Save.IsTold(Visit)) return;
-        Save.SetTold(Visit);
-        ShowGuideChat(himself ? Myself : Visit, false, 0, RemarkTime);
+        if (HasPlayer && (!GetNeedGuide() || guideStep > 1)) TellOnce(Visit, himself ? Myself : Visit);
     }
 
     /// <summary>A learner's first wound.</summary>
@@ -160,11 +158,14 @@ public sealed partial class GuideManager
     /// <summary>A run did what a feat asks for that wants one of its own. The fox tells it in the camp, where feats are.</summary>
     public void MissedFeat() => WindowUI.InTurn(() => { if (MainModuleMediator.CurrentPage == PAGE_TYPE.TRIBE) TellOnce(AboutFeats); });
 
-    void TellOnce(int line)
+    void TellOnce(int line) => TellOnce(line, line);
+
+    /// <summary>One of a line's wordings.</summary>
+    void TellOnce(int line, int wording)
     {
         if (Save.IsTold(line)) return;
         Save.SetTold(line);
-        ShowGuideChat(line, false, 0, RemarkTime);
+        ShowGuideChat(wording, false, 0, RemarkTime);
     }
 
     public void SaveBattleGuide()

@@ -195,6 +195,23 @@ public abstract partial class AIBase
             GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, weapon, place + Vector3.UnitY * High, place, shot => shot.Speed = High / Falls));
     }
 
+    /// <summary>So many fall around the hero; then one after the other bursts into a cross that looks at him.</summary>
+    protected ActionBase Nest(int falling, int burst, int count, int apart)
+    {
+        const int Falls = 1450;
+        var nest = new Queue<Vector3>();
+        return Seq(Do(() =>
+        {
+            nest.Clear();
+            if (!Hero) return;
+            foreach (var place in Map.GetRoundNotSame(Hero.position, 3, count))
+            {
+                nest.Enqueue(place);
+                Drop(falling, place);
+            }
+        }), Wait(Falls), Times(count, () => Seq(Do(() => { if (nest.TryDequeue(out var place)) BurstFrom(place, burst, 4, AtHero(place)); }), Wait(apart))));
+    }
+
     /// <summary>Its shots come back from that many walls more.</summary>
     protected void Rebounds(int walls = 1) { foreach (string key in (string[])["ReboundWall", "ReboundWallMin", "ReboundWallMax"]) m_Entity.m_EntityData.ExcuteAttributes(key, walls); }
 }

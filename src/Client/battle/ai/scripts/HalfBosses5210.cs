@@ -71,27 +71,10 @@ class AI5213 : AI5032
 /// <summary>Pepper Hen: crows, and throws a nest around the hero. It hatches one egg after the other, each into a cross that looks at him.</summary>
 class AI5214 : AI5007
 {
-    const int Egg = 52142, Seed = 52141, Most = 5;
-    readonly List<Vector3> nest = new();
     protected override void OnInit()
     {
-        Plan(Shout(), Wait(300), Do(Throw), Wait(1450), Times(Most, () => Seq(Do(Hatch), Wait(350))), Wander(500, 900));
+        Plan(Shout(), Wait(300), Nest(52142, 52141, 5, 350), Wander(500, 900));
         base.OnInit();
-    }
-
-    void Throw()
-    {
-        nest.Clear();
-        if (!Hero) return;
-        nest.AddRange(Map.GetRoundNotSame(Hero.position, 3, Most));
-        foreach (var place in nest) Drop(Egg, place);
-    }
-
-    void Hatch()
-    {
-        if (nest.Count == 0 || !Hero) return;
-        BurstFrom(nest[0], Seed, 4, ToHero(nest[0]));
-        nest.RemoveAt(0);
     }
 }
 
@@ -248,22 +231,5 @@ class AI5222 : AI5027
 /// <summary>Mother Sprout: stands in her bed and shoots; then she sows around the hero, and what she has sown opens one after the other.</summary>
 class AI5223 : AIBase
 {
-    const int Seed = 52231, Petal = 52232, Falls = 1450;
-    readonly List<Vector3> bed = new();
-    protected override void OnInit() => Plan(Wait(500), Attack(W), Wait(700), Attack(W), Wait(600), Shout(), Do(Sow), Wait(Falls), Times(3, () => Seq(Do(Open), Wait(500))), Wait(600));
-
-    void Sow()
-    {
-        bed.Clear();
-        if (!Hero) return;
-        bed.AddRange(Map.GetRoundNotSame(Hero.position, 3, 3));
-        foreach (var place in bed) Drop(Seed, place);
-    }
-
-    void Open()
-    {
-        if (bed.Count == 0) return;
-        BurstFrom(bed[0], Petal, 4, AtHero(bed[0]));
-        bed.RemoveAt(0);
-    }
+    protected override void OnInit() => Plan(Wait(500), Attack(W), Wait(700), Attack(W), Wait(600), Shout(), Nest(52231, 52232, 3, 500), Wait(600));
 }
