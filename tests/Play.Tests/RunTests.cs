@@ -283,7 +283,7 @@ public sealed class RunTests
         player.Until("the bell", () => GameObject.FindComponents<FreedBell>().Any(), 3);
     }
 
-    /// <summary>The bell towers of a siege stay when the next wave comes, and ring denser.</summary>
+    /// <summary>The bell towers of a siege stay when the next wave comes, and ring denser. Behind the result nobody comes.</summary>
     [Fact]
     public void TowersRingWithTheWaves()
     {
@@ -298,6 +298,9 @@ public sealed class RunTests
         player.Run(20);
         Assert.Equal(2, GameObject.FindComponents<EntityTowerBase>().Count());
         Assert.InRange(first, 1, Shots() - 1);
+        WindowUI.ShowWindow(WindowID.WindowID_GameOver);
+        player.Run(30);
+        Assert.Empty(GameLogic.Release.Entity.GetEntities());
 
         static int Shots() => GameObject.FindComponents<BulletBase>().Count(b => b.m_Data.WeaponID == 1038);
     }

@@ -136,6 +136,15 @@ public sealed class BehaviourTests : InARoom
         Assert.True(Poses("AttackPrev", 20), "it never leaps");
     }
 
+    /// <summary>The floor shows a dash when it comes, not all the time before.</summary>
+    [Fact]
+    public void NobodyIsBornWithAMark()
+    {
+        EntityBase badger = Alone(3005, 1005);
+        stage.Run(.2f);
+        Assert.Empty(badger.GetComponentsInChildren<BulletRedLineCtrl>());
+    }
+
     [Fact]
     public void EverybodyHasABehaviour()
     {

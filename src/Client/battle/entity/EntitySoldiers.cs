@@ -8,10 +8,15 @@ public sealed class EntitySoldier3002 : EntityMonsterBase
     protected override void StartInit() { base.StartInit(); PlayEffect(3100020, true); }
 }
 
-/// <summary>Holds its weapon from the start.</summary>
+/// <summary>Holds its weapon from the start, but marks no blow before it strikes.</summary>
 public class EntitySoldier3005 : EntityMonsterBase
 {
-    protected override void StartInit() { base.StartInit(); InitWeapon(m_Data.WeaponID); }
+    protected override void StartInit()
+    {
+        base.StartInit();
+        InitWeapon(m_Data.WeaponID);
+        m_Weapon!.UnInstall();
+    }
 }
 
 /// <summary>Does nothing, and is full of coins; the server puts them into the room.</summary>

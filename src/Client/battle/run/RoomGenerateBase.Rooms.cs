@@ -277,6 +277,7 @@ public abstract partial class RoomGenerateBase
     /// <summary>Adds the goods and monsters of a map to the room.</summary>
     protected void CreateWave(int tmxid, RoomType type = RoomType.eInvalid)
     {
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)) return;        // nobody comes behind the result
         SoundManager.PlayUI(MapCreator.WaveSound);
         Here.drawn.Clear();     // each wave draws anew
         Map.CreateMap(new()

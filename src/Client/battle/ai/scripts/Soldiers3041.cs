@@ -3,7 +3,7 @@ using Jix.Util;
 
 // The behaviours of the soldiers 3041 to 3087.
 
-/// <summary>Four red lines, along the walls, across, or the way that it is told, and four shots along them.</summary>
+/// <summary>Four red lines, across the room or the way that it is told, and four shots along them.</summary>
 sealed class AimedCross(EntityBase entity)
 {
     const int Line = 10007031;
@@ -12,10 +12,9 @@ sealed class AimedCross(EntityBase entity)
     float[] angles = along;
     float turn;
 
-    public void Aim(float? at = null)
+    public void Aim(float at = 0)
     {
-        angles = at != null || MathJix.RandomBool() ? along : across;
-        turn = at ?? 0;
+        (angles, turn) = MathJix.RandomBool() ? (along, at) : (across, 0);
         Vector3 muzzle = entity.m_Body.LeftBullet!.Transform.Position;
         while (mLines.Count < 4 && GameLogic.PlayEffect(Line, muzzle) is { } o) mLines.Add(o.GetComponent<BulletRedLineCtrl>()!);
         for (int i = 0; i < mLines.Count; i++)

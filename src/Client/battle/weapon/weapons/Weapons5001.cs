@@ -15,7 +15,15 @@ abstract class LoudWeapon : WeaponBase
 }
 
 class Weapon5001 : LoudWeapon { protected override void OnAttack() => Loud(-30, 0, 30); }
-class Weapon5002 : Weapon8071;
+class Weapon5002 : Weapon1066
+{
+    protected override float[] Aims => [-60, -30, 0, 30, 60];
+    protected override void Fire()
+    {
+        Sound(LoudWeapon.Deep);
+        base.Fire();
+    }
+}
 class Weapon5003 : Weapon1066
 {
     protected override float[] Aims => [-45, 0, 45];
