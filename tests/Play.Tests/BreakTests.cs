@@ -194,15 +194,12 @@ public sealed class BreakTests : IDisposable
     [Fact]
     public void WhatTheLineLosesIsToldAgain()
     {
-        var player = ClientLogic.LogicClient.GetSingleton().GetMainPlayer();
-        void Cut() => ClientLogic.LogicClient.GetSingleton().GetNetHandler().DoDisconnect((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_SOCKET_RECV_FAIL);
-
         visitor.Settle(level: 6);
         int keys = LocalSave.Instance.GetKey();
         GameLogic.AskForRun(elite: false);
         Visitor.Until(WindowID.WindowID_BattleLoad);
         Cut();
-        Visitor.Until("the line", () => GameLogic.Self && player.GetIsConnected());
+        Visitor.Until("the line", () => GameLogic.Self && HasLine);
         Visitor.Run(4);
         Take();
         Jump(10, before: Cut);
@@ -212,11 +209,30 @@ public sealed class BreakTests : IDisposable
             GameLogic.Release.Entity.KillAllMonster();
             return GameObject.FindComponents<EventWindowNewCtrl>().Any(way => way.GameObject.ActiveInHierarchy);
         });
-        Assert.False(player.GetIsConnected());
-        Visitor.Until("the line", player.GetIsConnected);
+        Assert.False(HasLine);
+        Visitor.Until("the line", () => HasLine);
         Hero.SetPosition(GameObject.FindComponents<EventWindowNewCtrl>()[0].Transform.Position);
         Visitor.GoHome();
         Assert.Equal((keys - GameConfig.GetModeLevelKey(), 2), (LocalSave.Instance.GetKey(), LocalSave.Instance.GetGameRunData().GetCurWeeksInfo(false).CurStage));
+    }
+
+    static bool HasLine => ClientLogic.LogicClient.GetSingleton().GetMainPlayer().GetIsConnected();
+    static void Cut() => ClientLogic.LogicClient.GetSingleton().GetNetHandler().DoDisconnect((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_SOCKET_RECV_FAIL);
+
+    /// <summary>A machine slept while its player began a run on another one: what it remembers is not told into that one.</summary>
+    [Fact]
+    public void ARunOfAnotherMachineIsLeftAlone()
+    {
+        visitor.Settle(level: 6);
+        Visitor.Play();
+        Visitor.Run(4);
+        LocalSave.Instance.BattleIn_SetNumber(Memory.number + 1);
+        Cut();
+        LocalSave.Instance.Game_EndGame(true, 10, false);
+        Visitor.Rest(1);
+        Visitor.Until("the line", () => HasLine);
+        Visitor.Run(1);
+        Assert.Equal(0, LocalSave.Instance.GetGameRunData().GetCurWeeksInfo(false).StageNum);
     }
 
     /// <summary>As through the door of a god.</summary>

@@ -320,6 +320,23 @@ public sealed class TimeTests : IDisposable
         Assert.Equal([25 + 10 + 5 + 5], Sums());
     }
 
+    /// <summary>What the merchant sells would go again at once, for less than it has cost.</summary>
+    [Fact]
+    public void NobodyBuysAPieceForAFullBag()
+    {
+        const int Bow = 1;
+        var guest = Start();
+        guest.Given("item 1010103 300");
+        guest.Given(player =>
+        {
+            (player.Run.IsOpen, player.Run.Started) = (true, 1);
+            player.Run.Offers.Add(Bow);
+            player.Set(Slot.Gold, 100_000);
+        });
+        Assert.Contains("527 904", guest.Ask($"16 {(int)ClientLogic.Logic.GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM} {Bow}"));
+        Assert.Equal(100_000, guest.Player.Money.GetAmount(Slot.Gold));
+    }
+
     [Fact]
     public void PiecesChangePlacesAndTheClientHearsWhich()
     {

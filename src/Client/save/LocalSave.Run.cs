@@ -6,13 +6,14 @@ public sealed partial class LocalSave
 {
     const int SlotStageEnd = (int)LastSend_EndRoomNum, SlotRoomBegin = (int)LastSend_StartRoomNum;
 
-    // how a room began and ended last
+    // how a room began and ended last, and the number of their run once the server has told it
     (int Room, Action? Tell) begun, ended;
+    int told;
 
     /// <summary>Another run: none of its rooms has been told yet.</summary>
     public void Game_Forget()
     {
-        begun = ended = default;
+        (begun, ended, told) = (default, default, 0);
         SetCustom(SlotStageEnd, -1);
         SetCustom(SlotRoomBegin, -1);
     }
@@ -20,6 +21,7 @@ public sealed partial class LocalSave
     /// <summary>The line is there again: the server hears what was lost with it.</summary>
     public void Game_TellAgain()
     {
+        if (told != 0 && told != Math.Abs(CustomData[(int)Run_Number])) return;      // on another machine the player has begun a run since
         if (begun.Room == 0) Tell(SlotRoomBegin, begun);        // which opens the run
         Tell(SlotStageEnd, ended);
         if (ended.Room < begun.Room) Tell(SlotRoomBegin, begun);        // what has ended has begun

@@ -61,7 +61,7 @@ static partial class Runs
         Player.Check(run.IsOpen && run.Offers.ToArray().AsSpan(0, run.Offers.GetSize()).Contains(offer.ID) && offer.PriceType is Slot.Diamonds or Slot.Gold);
         Once(run, run.Started * 100 + offer.ID);
         player.Pay(offer.PriceType, offer.GetPrice(run.Cycle, run.Chapter, run.IsElite));
-        if (offer.Potion <= 0) player.Give(offer.ProductId, offer.ProductNum);
+        if (offer.Potion <= 0) player.Give(offer.ProductId, offer.ProductNum, mustFit: true);
         Answer(player, request[0], offer.ID);
     }
 

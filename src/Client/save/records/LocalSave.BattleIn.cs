@@ -115,7 +115,7 @@ public sealed partial class LocalSave
         Write(EThreadWriteType.eBattle);
         FileUtils.Finish();
         (mBattleIn, BattleIn_In) = (null, false);
-        begun = ended = default;
+        (begun, ended, told) = (default, default, 0);
     }
 
     /// <summary>Makes the new hero the one of the interrupted run.</summary>
@@ -138,7 +138,11 @@ public sealed partial class LocalSave
 
     // ---- what becomes of the hero, and where he is
 
-    public void BattleIn_SetNumber(int number) { if (Touched() is { } run) run.number = number; }
+    public void BattleIn_SetNumber(int number)
+    {
+        told = number;
+        if (Touched() is { } run) run.number = number;
+    }
     /// <summary>Revives that the server has been paid for, as it tells who comes back.</summary>
     public int BattleIn_PaidRevives { get; set; }
     /// <summary>The game ended between the price and the revive.</summary>

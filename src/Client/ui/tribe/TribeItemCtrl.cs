@@ -239,7 +239,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     void UpdateTimeText(int time)
     {
         int whole = Math.Max(1, mBuildInfo?.BuildLevelUpTime ?? 1);
-        time = Math.Min(time, whole);       // the server's clock may be a second ahead
+        if (time == whole + 1) time = whole;        // the server's clock may be a second ahead
         var span = TimeSpan.FromSeconds(time);
         var (first, unit, second, rest) = span switch
         {
