@@ -54,10 +54,11 @@ static class Household
 
     static void OpenBoxes()
     {
+        int journey = Save.GetGameRunData().GetCurWeeks(false);
         var week = Save.GetGameRunData().GetCurWeeksInfo(false);
-        foreach (var box in Tables.Box_ChapterBox.GetCurrentList(0).Where(b => b.Chapter > week.GetStageNum && b.Chapter <= week.CurStage * 100 + week.StageNum).OrderBy(b => b.Chapter).ToArray())
+        foreach (var box in Tables.Box_ChapterBox.GetCurrentList(journey).Where(b => b.Chapter > week.GetStageNum && b.Chapter <= week.CurStage * 100 + week.StageNum).OrderBy(b => b.Chapter).ToArray())
         {
-            Ask.HallGreat_GetSectionReward(box.ID, 0);
+            Ask.HallGreat_GetSectionReward(box.ID, journey);
             Then();
         }
     }
