@@ -295,6 +295,7 @@ public sealed class GameTurnTableOneCtrl : Component
         {
             TurnTableType.ExpBig or TurnTableType.ExpSmall => Tell("GameTurn_Exp", data.value),
             TurnTableType.HPAdd => Tell("GameTurn_HPAdd"),
+            TurnTableType.Empty => Tell("GameTurn_EmptyTitle"),
             TurnTableType.PlayerSkill => Tell("GameTurn_Grows", LanguageManager.GetSkillName(data.value)),
             TurnTableType.EventSkill => LanguageManager.GetSkillName(EventSkill(data.value)),
             TurnTableType.Gold or TurnTableType.Diamond => $"x{data.value}",
