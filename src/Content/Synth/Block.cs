@@ -41,5 +41,13 @@ public sealed record Block(string[] Head, List<(string[] Words, string Place)> L
         int i = Array.IndexOf(Head, word, Math.Min(2, Head.Length));
         return i < 0 ? null : i + steps < Head.Length ? Head[i + steps] : throw new Mistake(Place, $"'{word}' has no value");
     }
+    /// <summary>Any other word of the head line is a mistake: it would change nothing.</summary>
+    /// <param name="options">Each has a value behind it.</param>
+    public void Expect(string options, string flags)
+    {
+        for (int i = 2; i < Head.Length; i++)
+            if (options.Split(' ').Contains(Head[i])) i++;
+            else if (!flags.Split(' ').Contains(Head[i])) throw new Mistake(Place, $"'{Head[i]}' is none of {options} {flags}");
+    }
     public double Option(string word, double usual) => After(word) is string text ? At(Place, () => Value.Parse(text).From.Low) : usual;
 }

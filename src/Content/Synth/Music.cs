@@ -38,6 +38,7 @@ public sealed class Music
     {
         var head = blocks[0];
         Name = head.Name;
+        head.Expect("key tempo beats swing room loud", "once " + string.Join(' ', Modes.Keys));
         Once = head.Head.Contains("once");
         (tonic, mode) = Block.At(head.Place, () => (Value.Key(Value.Parse(head.After("key") + "0").From.Low), Modes[head.After("key", 2) ?? ""]));
         (beat, beats) = (60 / head.Option("tempo", 100), head.Option("beats", 4));

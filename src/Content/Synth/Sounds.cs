@@ -48,6 +48,8 @@ public static class Sounds
     /// <summary>All variations of one effect: equally loud, the highest peak at the top. The volume brings the family to its place in the mix.</summary>
     static byte[] Effect(Studio studio, Block family, Block sound)
     {
+        family.Expect("loud", "mono loose hushes");
+        sound.Expect("vary loud room", "climbs");
         var tapes = Enumerable.Range(1, (int)sound.Option("vary", 2)).Select(v => studio.Sound(sound, v)).ToArray();
         double loud = tapes.Min(t => Meter.Fast(t) - Meter.Peak(t)) + Top, volume = sound.Option("loud", family.Option("loud", -24)) - loud;
         if (volume > 0) throw new Mistake(sound.Place, $"'{sound.Name}' has such short peaks that it stays {volume:F1} dB below its family");

@@ -18,6 +18,7 @@ static partial class Studio
         LocalSave.Instance.BattleIn_Init();
         if (row != null) GameLogic.Hold.BattleData.Memory.mEnterSceneIds[$"{row.StageID}_{row.ChildID}"] = row.ID;
         var builder = GameLogic.Release.MapCreatorCtrl;
+        if (!builder.HaveTmx(map)) throw new ArgumentException($"there is no room {map} in content/rooms");
         (builder.mRoomConfigID, builder.mRoomChildID) = (2001, 2101);       // behind a god's door, there are monsters
         int size = RoomGenerateBase.Room.GetRoomResourceID(map);
         var tables = TableTool.LocalModelManager.Instance;

@@ -117,7 +117,9 @@ sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObj
 
     void Fill(GameObject node, XElement e)
     {
-        foreach (var a in e.Attributes()) if (nodeWords.Contains(a.Name.LocalName)) Set(node, a);
+        foreach (var a in e.Attributes())
+            if (nodeWords.Contains(a.Name.LocalName)) Set(node, a);
+            else if (e.Name.LocalName == "Node") Wrong(a, $"a Node has no {a.Name.LocalName}");
         foreach (var child in e.Elements())
         {
             string kind = child.Name.LocalName;

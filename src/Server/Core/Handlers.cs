@@ -45,7 +45,8 @@ static class Handlers
             foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 foreach (var on in method.GetCustomAttributes<OnAttribute>())
                 {
-                    var handler = method.CreateDelegate<Handler>();
+                    var handler = (Handler?)Delegate.CreateDelegate(typeof(Handler), method, throwOnBindFailure: false)
+                        ?? throw new InvalidOperationException($"{type.Name}.{method.Name} is marked with On, so it must take a Player and a Request");
                     if (!all.TryAdd(on.Key, handler))
                         all[on.Key] = on.Key.Kind == typeof(Moment) ? all[on.Key] + handler : throw new InvalidOperationException($"{on.Key} has two handlers");
                 }

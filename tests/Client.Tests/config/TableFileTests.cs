@@ -2,6 +2,7 @@ using System;
 using System.Formats.Nrbf;
 using System.IO;
 using System.Linq;
+using System.Text.RegularExpressions;
 using ClientLogic;
 using ClientLogic.Common.ConfigBase;
 using Compiler;
@@ -52,6 +53,7 @@ public sealed class TableFileTests : IDisposable
     [InlineData("tables/Goods_food.txt", "HPRecover% + 8", "HPRecovr% + 8", "Goods_food.txt:4:5: Values: there is no attribute HPRecovr%")]
     [InlineData("tables/Sound_sound/music.txt", "music/camp", "music/kamp", "there is no sound music/kamp")]
     [InlineData("tables/RoomConfig/doors.txt", "2101(10,1)", "2101(ten,1)", " is no SET")]
+    [InlineData("tables/Scene/chapter3.txt", "\t2021\t", "\t2921\t", "RoomConfig has no row 2921")]
     [InlineData("texts/rooms.txt", "\tBargain", " Bargain", "a text is: id, tab, English, tab, Chinese")]
     [InlineData("texts/rooms.txt", "Chapter_HeroMode", "God_1", "key God_1 is already in texts/rooms.txt:1")]
     [InlineData("rooms/chapter1.txt", "room 1001 Two", "room 1101 Two", "StartMapID: there is no 1001")]
@@ -70,6 +72,15 @@ public sealed class TableFileTests : IDisposable
     [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..s.", "chapter1.txt:5: the room is 11 x 15")]
     public void AMistakeIsToldWithItsPlace(string file, string old, string changed, string expected) =>
         Assert.Contains(Mistakes(file, old, changed), m => m.Contains(expected));
+
+    /// <summary>Texts that only code names: a missing one shows its id, and perhaps late in the game.</summary>
+    [Fact]
+    public void WhatCodeTellsIsThere()
+    {
+        var told = Directory.GetFiles(Path.Combine(Project.Source, "../src/Client"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(file => Regex.Matches(File.ReadAllText(file), @"\bTell\(""([^""]+)""[,)]")).Select(m => Regex.Unescape(m.Groups[1].Value));
+        Assert.Empty(told.Except(TableJobs.TextIds(Project.Source)));
+    }
 
     /// <summary>Cells of every type with random texts, in a table of one row.</summary>
     [Fact]

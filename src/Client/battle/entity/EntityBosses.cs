@@ -13,7 +13,9 @@ public class EntityBossBase : EntityMonsterBase
     protected override void StartInit()
     {
         base.StartInit();
-        if (!bCall && !bDivide) SetCollider(!(IsComing = true));
+        if (bCall || bDivide) return;
+        IsComing = true;
+        SetCollider(false);
     }
 
     /// <summary>Comes down into the room as the curtain opens, and stands a moment before the fight begins.</summary>
@@ -25,7 +27,8 @@ public class EntityBossBase : EntityMonsterBase
         float above = Math.Clamp((left - Stands) / Falls, 0, 1);
         m_Body.RotateMask.Transform.LocalPosition = new(0, High * above * (2 - above), 0);
         if (above > 0) return;
-        SetCollider(!(IsComing = false));
+        IsComing = false;
+        SetCollider(true);
         GameLogic.PlayEffect(Impact, position);
         GameNode.CameraShake(CameraShakeType.BridgeDown);
         Speech.Say(this, "BossComes_");

@@ -49,6 +49,4 @@ public sealed partial class MapCreator
         SpriteManager.GetMap(Utils.FormatString("element{0:D2}{1:D2}", elementid, Rng.Int(1, 3)))
             ?? SpriteManager.GetMap(Utils.FormatString("element{0:D2}{1:D2}", elementid, 1));
     public Sprite? GetElementShadow(int elementid) => SpriteManager.GetMap(Utils.FormatString("elementshadow{0:D2}", elementid));
-
-
 }

@@ -135,7 +135,6 @@ public abstract partial class RoomGenerateBase
 
     // ---- what waits behind the doors
 
-    const int Wheel = 2027, Cups = 2029;
     static Level_mainModel Rows => LocalModelManager.Instance.Level_main;
     static RoomConfigModel Configs => LocalModelManager.Instance.RoomConfig;
 
@@ -146,7 +145,7 @@ public abstract partial class RoomGenerateBase
         {
             int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, index), child = Configs.GetRandomChildID(config, Memory.gods);
             int god = Configs.GetChildKey(Configs.NewRoomID, child);
-            if ((god < 1 || god != Memory.lastgod) && (god != CardSource.LevelUps || CanChoose) && !IsTooDear(child) && (Run.Pays || child is < Wheel or > Cups) || redraws == 50) return (config, child);
+            if ((god < 1 || god != Memory.lastgod) && (god != CardSource.LevelUps || CanChoose) && !IsTooDear(child) && (Run.Pays || Configs.GetBeanById(child) is not { Pays: true }) || redraws == 50) return (config, child);
         }
     }
 

@@ -16,11 +16,15 @@ public abstract partial class RoomGenerateBase
     Action? mGuidEndAction;
     readonly Dictionary<int, Room> roomList = new();
     readonly SequencePool mSequencePool = new();
-    int _currentRoomID, opendoorIndex;
+    int _currentRoomID;
+    /// <summary>The last room whose doors have been opened.</summary>
+    int opendoorIndex;
     float mCurrentRoomTime;
     GameObject? currentMap, mRanCloseEffect;
     Tween? ready;
-    bool isUsekey, isInitMap, doorIsOpen;
+    bool isUsekey, isInitMap;
+    /// <summary>The fight is over, and what follows has begun: first the room's event, then its doors.</summary>
+    bool doorIsOpen;
 
     /// <summary>The hero is in the wizard's side room.</summary>
     public bool IsEnterWizard => Memory.side != null;

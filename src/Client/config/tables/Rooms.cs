@@ -26,6 +26,8 @@ public class RoomConfig : LocalBean
     public int roomType { get; private set; } = -1;
     /// <summary>Buildings of which the player must own one.</summary>
     public List<int> buildType { get; private set; } = new();
+    /// <summary>It gives what the hero takes home: not in a run that brings nothing.</summary>
+    public bool Pays { get; private set; }
 
     /// <summary>A child; in a group of gods its key is the god's type.</summary>
     public class ChildData
@@ -45,6 +47,7 @@ public class RoomConfig : LocalBean
         }
         roomType = function?.FirstOrDefault(e => e.KeyStr == "roomtype")?.IntValue ?? -1;
         buildType = (function ?? []).Where(e => e.KeyStr == "buildtype").Select(e => e.IntValue).ToList();
+        Pays = function?.Any(e => e.KeyStr == "pays") == true;
     }
 }
 

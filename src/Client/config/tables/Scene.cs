@@ -10,10 +10,10 @@ public class Level_main : LocalBean
 {
     public int ID, StageID, ChildID, RanID;
     [Column(Unread = true)] public int ItemDropID, ItemDropID1;
-    public int GoldRoom, GoldRoomID, DropID, SkillRoomID,
-        WizardID, WizardChildID, WizardRoomID, TraderID, TraderRoomID, ArtisanRoom, ArtisanRoomID, GodRoom, GodRoomID,
-        TurntableRoom, TurntableRoomID, SpringRoom, SpringRoomID, WayNum, StartMapID, EndMapID, StartMonsterID, EndMonsterID,
-        RanStartID, RanEndID;
+    public int GoldRoom, DropID, WizardID, WizardChildID, TraderID, ArtisanRoom, GodRoom, TurntableRoom, SpringRoom, WayNum,
+        StartMapID, EndMapID, StartMonsterID, EndMonsterID, RanStartID, RanEndID;
+    [Column(Of = typeof(RoomConfig))] public int GoldRoomID, SkillRoomID, WizardRoomID, TraderRoomID, ArtisanRoomID, GodRoomID,
+        TurntableRoomID, SpringRoomID;
     [Column(Unread = true)] public int WaveNum, RepTimeLimit;
     public int MusicSoundID;
 }

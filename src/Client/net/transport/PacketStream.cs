@@ -28,11 +28,23 @@ public sealed partial class PacketStream
     /// <summary>Whether something was left out for want of room.</summary>
     public bool IsCut { get; private set; }
 
+    bool Cut()
+    {
+        IsCut = true;
+        return false;
+    }
+
+    bool Fail()
+    {
+        m_IsFail = true;
+        return false;
+    }
+
     /// <summary>Appends raw bytes.</summary>
     public bool Write(ReadOnlySpan<byte> bytes)
     {
         if (m_IsFail) return false;
-        if (bytes.Length > m_MaxBufSize - m_WriteSize) return !(IsCut = true);
+        if (bytes.Length > m_MaxBufSize - m_WriteSize) return Cut();
         bytes.CopyTo(m_Buffer.AsSpan(m_WriteSize));
         m_WriteSize += bytes.Length;
         return true;
@@ -42,7 +54,7 @@ public sealed partial class PacketStream
     public bool Read(Span<byte> bytes)
     {
         if (m_IsFail) return false;
-        if (bytes.Length > m_MaxBufSize - m_ReadSize) return !(m_IsFail = true);
+        if (bytes.Length > m_MaxBufSize - m_ReadSize) return Fail();
         m_Buffer.AsSpan(m_ReadSize, bytes.Length).CopyTo(bytes);
         m_ReadSize += bytes.Length;
         return true;
@@ -66,7 +78,7 @@ public sealed partial class PacketStream
     public bool Write<T>(T value) where T : unmanaged
     {
         if (m_IsFail) return false;
-        if (Unsafe.SizeOf<T>() > m_MaxBufSize - m_WriteSize) return !(IsCut = true);
+        if (Unsafe.SizeOf<T>() > m_MaxBufSize - m_WriteSize) return Cut();
         Unsafe.WriteUnaligned(ref m_Buffer[m_WriteSize], value);
         m_WriteSize += Unsafe.SizeOf<T>();
         return true;
@@ -77,7 +89,7 @@ public sealed partial class PacketStream
     {
         if (typeof(T) == typeof(ushort) && (m_IsFail || Unsafe.SizeOf<T>() > m_MaxBufSize - m_ReadSize)) value = default;
         if (m_IsFail) return false;
-        if (Unsafe.SizeOf<T>() > m_MaxBufSize - m_ReadSize) return !(m_IsFail = true);
+        if (Unsafe.SizeOf<T>() > m_MaxBufSize - m_ReadSize) return Fail();
         // only the byte 1 means true
         if (typeof(T) == typeof(bool)) Unsafe.As<T, bool>(ref value) = m_Buffer[m_ReadSize] == 1;
         else value = Unsafe.ReadUnaligned<T>(ref m_Buffer[m_ReadSize]);
@@ -113,7 +125,7 @@ public sealed partial class PacketStream
     bool ReadText(bool hasPrefix, int length, ref string value)
     {
         if (!hasPrefix || length <= 0) return false;
-        if (length > m_MaxBufSize - m_ReadSize) return !(m_IsFail = true);
+        if (length > m_MaxBufSize - m_ReadSize) return Fail();
         value = Encoding.UTF8.GetString(m_Buffer, m_ReadSize, length);
         m_ReadSize += length;
         return true;
