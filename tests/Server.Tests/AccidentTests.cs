@@ -38,6 +38,17 @@ public sealed class AccidentTests : IDisposable
         Assert.Null(table.World.Store.Restored);
     }
 
+    /// <summary>When the copy is no better nothing is moved: the next try would end what may still be rescued.</summary>
+    [Fact]
+    public void ADamagedCopyTakesNobodysPlace()
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(data, "both")).FullName, players = Path.Combine(folder, "players.db");
+        File.WriteAllText(players, "this was a database");
+        File.WriteAllText(Path.Combine(folder, "players.copy.db"), "so was this");
+        Assert.True(Trouble.IsDamage(Assert.ThrowsAny<Exception>(() => new Store(folder))));
+        Assert.Equal("this was a database", File.ReadAllText(players));
+    }
+
     /// <summary>A full disk ends every connection. What one of them still had in hand must not come over what its player does by then.</summary>
     [Fact]
     public void WhatWasNotStoredHasNotHappened()

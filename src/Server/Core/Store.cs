@@ -60,6 +60,7 @@ sealed class Store : IDisposable
         catch (Exception e) when (Trouble.IsDamage(e))
         {
             if (!File.Exists(copy)) throw new Trouble("damaged", file);
+            using (var good = Connect(copy)) Check(good);       // else the file stays where it is: it may be the best that is left
             Restored = Made(copy);
             foreach (string part in (string[])["", Log, "-shm"])
                 if (File.Exists(file + part)) File.Move(file + part, file + Aside + part, true);

@@ -85,6 +85,9 @@ public sealed class InterruptedRunTests : IDisposable
         Save.BelongTo(Ann);
         Assert.Equal(3, Waits(3));
         Save.BelongTo(Ben);
+        Save.BattleIn_Leave();
+        Save.mSaveData.Owner = 0;       // the file that names him was damaged
+        Save.BelongTo(Ben);
         Assert.Equal((4, 0, 0), (Waits(4), Waits(-4), Waits(5)));       // it has ended elsewhere, and another one has begun
         Waits(0);
     }

@@ -123,14 +123,14 @@ public sealed partial class LocalSave
             var (server, player) = (Instance.GetServerUserID(), Instance.mSaveData.Owner);
             var stored = FileUtils.GetXml<BattleInBase>(GetFileName(server));
             Instance.unreadable |= stored == null;
-            if (stored is { owner: not 0 } && stored.owner != player)
+            if (player != 0 && stored is { owner: not 0 } && stored.owner != player)
             {
                 FileUtils.WriteXmlThread(GetFileName(server, stored.owner), stored);
                 FileUtils.Finish();
                 stored = FileUtils.GetXml<BattleInBase>(GetFileName(server, player));
             }
             if (stored == null || !stored.GetHaveBattle(false)) stored = new() { before = stored?.Seen ?? new() };
-            stored.owner = player;
+            if (player != 0) stored.owner = player;      // where the save was lost nobody has come yet
             if (stored.firstshopbuy is not { Count: >= 2 }) stored.firstshopbuy = [false, false];
             return stored;
         }
