@@ -25,7 +25,7 @@ public abstract partial class RoomGenerateBase
     void RoomWon()
     {
         if (doorIsOpen) return;
-        doorIsOpen = true;
+        stage = Stage.Event;
         GameLogic.Hold.Guide.NobodyIsFar();
         StoreWon();
         SetAbsorb();
@@ -124,7 +124,7 @@ public abstract partial class RoomGenerateBase
         if (opendoorIndex == currentRoomID) return;
         SkillCircleCtrl.PauseSkillCD(true);
         if (Hero) Hero.SetAbsorbRangeMax(true);
-        opendoorIndex = currentRoomID;
+        stage = Stage.Doors;
         if (IsBossMap()) SpareHero();
         if (delay <= 0) OpenDoorDelayCallBack();
         else After(delay, () =>
@@ -212,7 +212,8 @@ public abstract partial class RoomGenerateBase
         if (roomCtrl) roomCtrl.Clear();
         CacheMap(currentMap);
         GameLogic.Release.Entity.MonstersClear();
-        isUsekey = isInitMap = doorIsOpen = false;
+        isUsekey = isInitMap = false;
+        stage = Stage.Fight;
         mCurrentRoomTime = Updater.AliveTime;
     }
 
@@ -286,7 +287,7 @@ public abstract partial class RoomGenerateBase
     {
         CacheMap(currentMap);
         mSequencePool.Clear();
-        opendoorIndex = currentRoomID;      // an event's window that closes with the run would still open doors
+        stage = Stage.Doors;        // an event's window that closes with the run would still open doors
         if (mRanCloseEffect) mRanCloseEffect.Destroy();
         OnDeInit();
     }
@@ -322,7 +323,7 @@ public abstract partial class RoomGenerateBase
     void BossWon()
     {
         if (doorIsOpen) return;
-        doorIsOpen = true;
+        stage = Stage.Event;
         GameLogic.Hold.Guide.NobodyIsFar();
         StoreWon();
         if (!Run.IsHeroMode())

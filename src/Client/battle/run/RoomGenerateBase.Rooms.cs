@@ -270,7 +270,7 @@ public abstract partial class RoomGenerateBase
         if (roomCtrl) roomCtrl.OpenDoor(false);
     }
     /// <summary>All of the run happens in its first room, which never opens by itself.</summary>
-    protected void StayInRoom() => doorIsOpen = true;
+    protected void StayInRoom() => stage = Stage.Event;
     /// <summary>From now on monsters may come, also into the first room.</summary>
     protected static void ExpectMonsters() => Map.mRoomChildID = FightRoom;
     /// <summary>Adds the goods and monsters of a map to the room.</summary>
@@ -291,7 +291,7 @@ public abstract partial class RoomGenerateBase
         ExpectMonsters();
         LocalSave.Instance.BattleIn_UpdateTmxID(tmxid);
         GameLogic.SetPauseDmg(false);
-        doorIsOpen = false;
+        stage = Stage.Fight;
         CreateWave(tmxid, type);
         ready = After(3, RoomReady);
     }

@@ -17,14 +17,18 @@ public abstract partial class RoomGenerateBase
     readonly Dictionary<int, Room> roomList = new();
     readonly SequencePool mSequencePool = new();
     int _currentRoomID;
-    /// <summary>The last room whose doors have been opened.</summary>
-    int opendoorIndex;
     float mCurrentRoomTime;
     GameObject? currentMap, mRanCloseEffect;
     Tween? ready;
     bool isUsekey, isInitMap;
-    /// <summary>The fight is over, and what follows has begun: first the room's event, then its doors.</summary>
-    bool doorIsOpen;
+
+    /// <summary>What comes after what in a room. What is done already, Here remembers for who comes back.</summary>
+    enum Stage { Fight, Event, Doors }
+    Stage stage;
+    /// <summary>The fight is over, though the doors may wait for the room's event.</summary>
+    bool doorIsOpen => stage > Stage.Fight;
+    /// <summary>The last room whose doors have opened. Whoever is at the wizard's has come through one.</summary>
+    int opendoorIndex => stage == Stage.Doors || IsEnterWizard ? currentRoomID : currentRoomID - 1;
 
     /// <summary>The hero is in the wizard's side room.</summary>
     public bool IsEnterWizard => Memory.side != null;
@@ -74,7 +78,6 @@ public abstract partial class RoomGenerateBase
         IsResumed = LocalSave.Instance.BattleIn_GetIn();
         bool begins = !IsResumed && !isEndGuide;
         roomList.Clear();
-        opendoorIndex = -1;
         Rows.ClearRanList();
         week_id = LocalSave.Instance.GetGameRunData()?.GetCurWeeks(LocalSave.Instance.GetRunIsElite()) ?? 0;
         currentStageID = OnGetStageID();
@@ -250,7 +253,7 @@ public abstract partial class RoomGenerateBase
         }
         Hero.SetAbsorb(true);
         if (doorIsOpen) return;
-        doorIsOpen = true;
+        stage = Stage.Event;
         if (IsEnterWizard) OpenWizard(!Here.won);
         else if (Here.won && IsBossMap()) ShowWayHome(0);
         else
