@@ -150,6 +150,7 @@ static partial class TableCheck
 
     static IEnumerable<(Type Table, int Number)> Named(Type script, int own)
     {
+        if (FallsIntoAttribute.Of(script) is { } pieces) yield return (typeof(Character_Char), pieces.Monster);
         foreach (var (to, given) in Read(script).Calls)
             for (int i = 0; i < to.Length; i++)
                 if (named.TryGetValue(to[i].Name ?? "", out var table) && !(to[i].Name == "missing" && to.Length == 2 && given[0].All(index => index is int at && at < own)))

@@ -1,4 +1,6 @@
 using System;
+using Jix.Util;
+using TableTool;
 
 // Bosses that need more than their script. Everybody else is a plain monster.
 
@@ -7,8 +9,11 @@ public class EntityBossBase : EntityMonsterBase
     /// <summary>Looks along one of the diagonals.</summary>
     protected void FaceDiagonal() => m_AttackCtrl.SetRotate(45 + 90 * GameLogic.Random(0, 4));
 
-    /// <summary>What it splits into counts for its bar too.</summary>
-    protected long Pieces(int count, int id) => count * GameLogic.GetMaxHP(id);
+    /// <summary>All whom it falls into count for its bar, too.</summary>
+    public override long GetBossHP() => base.GetBossHP() + LifeOfPieces(m_Data);
+
+    static long LifeOfPieces(Character_Char row) => FallsIntoAttribute.Of(Scripts.Find<AIBase>(row.Behaviour)) is { } pieces
+        ? pieces.Count * (GameLogic.GetMaxHP(pieces.Monster) + LifeOfPieces(LocalModelManager.Instance.Character_Char.GetBeanById(pieces.Monster)!)) : 0;
 
     protected override void StartInit()
     {
@@ -38,7 +43,6 @@ public class EntityBossBase : EntityMonsterBase
 public sealed class EntityBoss5004 : EntityBossBase
 {
     protected override void OnInit() { base.OnInit(); FaceDiagonal(); InitDivideID(); }
-    public override long GetBossHP() => base.GetBossHP() + Pieces(2, 3008);
 }
 
 public sealed class EntityBoss5008 : EntityBossBase
@@ -49,13 +53,9 @@ public sealed class EntityBoss5008 : EntityBossBase
 public sealed class EntityBoss5014 : EntityBossBase
 {
     protected override void OnInit() { base.OnInit(); FaceDiagonal(); }
-    public override long GetBossHP() => base.GetBossHP() + Pieces(3, 3059) + Pieces(6, 3060);
 }
 
-public sealed class EntityBoss5018 : EntityBossBase
-{
-    public override long GetBossHP() => base.GetBossHP() + Pieces(2, 3061) + Pieces(6, 3062);
-}
+public sealed class EntityBoss5018 : EntityBossBase;
 
 /// <summary>Shows no hit reaction and stands fast while one would play.</summary>
 public sealed class EntityBoss5021 : EntityBossBase
@@ -67,5 +67,4 @@ public sealed class EntityBoss5021 : EntityBossBase
 public sealed class EntityBoss5027 : EntityBossBase
 {
     protected override void OnInit() { base.OnInit(); InitDivideID(); PlayEffect(ConstString.Effect.WillDivide, true); }
-    public override long GetBossHP() => base.GetBossHP() + Pieces(6, 3073) + Pieces(12, 3074);
 }

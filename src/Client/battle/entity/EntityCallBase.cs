@@ -10,8 +10,7 @@ public class EntityCallBase : EntityBase
     public override EntityBase GetParent() => m_Parent ? m_Parent : this;
     public AIBase? GetAI() => m_AIBase;
 
-    /// <summary>Starts the script that its row names, else the one with its number.</summary>
-    protected override void OnCreateModel() => m_AIBase = StartAI(this, string.IsNullOrEmpty(m_Data.ActionAI) ? "AI" + ClassID : m_Data.ActionAI);
+    protected override void OnCreateModel() => m_AIBase = StartAI(this, m_Data.Behaviour);
 
     /// <summary>The script of that name, else the general one.</summary>
     public static AIBase StartAI(EntityBase entity, string name)

@@ -31,6 +31,9 @@ public class Character_Char : LocalBean
     [Column(Absent = 2147483648f)] public float FindTargetDis;
     public bool NotDrop;
 
+    /// <summary>How it behaves: as the row says, else by its number.</summary>
+    public string Behaviour => string.IsNullOrEmpty(ActionAI) ? "AI" + CharID : ActionAI;
+
     public int GetWeaponID(int idx, int defaultID) => idx >= 0 && idx < OtherWeapon?.Length ? OtherWeapon[idx] : defaultID;
     public int GetRanWeaponID() => OtherWeapon is { Length: > 0 } ? OtherWeapon[Rng.Int(0, OtherWeapon.Length)] : WeaponID;
 }

@@ -37,7 +37,10 @@ public abstract partial class AIBase : ActionBasic
     protected virtual void OnAIDeInit() { }
 
     /// <summary>Just before its entity dies.</summary>
-    protected virtual void OnDeadBefore() { }
+    protected virtual void OnDeadBefore()
+    {
+        if (FallsIntoAttribute.Of(GetType()) is { } pieces) Divide(pieces.Monster, pieces.Count);
+    }
 
     // ---- life
 

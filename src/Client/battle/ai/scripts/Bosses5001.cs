@@ -29,7 +29,7 @@ class AI5003 : AICharger
         (10, Seq(Attack(O(0, 5009)), Wait(300))), (6, Seq(Attack(O(1, 8067)), Wait(300))), (30, Seq(Attack(O(0, 5009)), CallSome(3021)))).If(IsAlive));
 }
 
-class AI5004 : AI3010 { protected override void OnDeadBefore() => Divide(3008, 2); }
+[FallsInto(2, 3008)] class AI5004 : AI3010;
 
 /// <summary>Roars before each part of the fight: alone at first, then with froglets and a rain of what he has swallowed, at last alone again, with leap after leap.</summary>
 class AI5005 : AIBase
@@ -149,7 +149,7 @@ class AI5013 : AIBase
         : Times(GameLogic.Random(2, 4), () => Seq(Attack(W + GameLogic.Random(0, 3)), Wait(50))));
 }
 
-class AI5014 : AI3010 { protected override void OnDeadBefore() => Divide(3058, 2); }
+[FallsInto(2, 3058)] class AI5014 : AI3010;
 
 class AI5015 : AICharger
 {

@@ -9,6 +9,7 @@ class AI5017 : AIBase
     protected override void OnInit() => PlanAnew(Meanwhile(Walk(3), () => m_Entity.Shoot(5126, BesideHero(), 0)), GameLogic.Random(0, 3) is var k ? Attack(O(k, attackids[k])) : null);
 }
 
+[FallsInto(2, 3061)]
 class AI5018 : AIBase
 {
     const int Pip = 50181;
@@ -20,7 +21,6 @@ class AI5018 : AIBase
         for (int side = -30; side <= 30; side += 30) ShootFrom(m_Entity.position, Pip, way + side);
     }));
     protected override void OnInit() => Plan(Times(3, Roll), Special(W, false));
-    protected override void OnDeadBefore() => Divide(3061, 2);
 }
 
 /// <summary>It drips beside the hero on its long ways.</summary>
@@ -96,11 +96,7 @@ class AI5026 : AIBase
         Seq(Whirl(), Meanwhile(RunAtTarget(1200, 1800), () => ShootAtHero(52021))), Seq(Wait(300, 600), Wander(800, 1000))));
 }
 
-class AI5027 : AIBase
-{
-    protected override void OnInit() => Plan(Wait(200, 400), Dash());
-    protected override void OnDeadBefore() => Divide(3073, 6);
-}
+[FallsInto(6, 3073)] class AI5027 : AIBase { protected override void OnInit() => Plan(Wait(200, 400), Dash()); }
 
 /// <summary>In reach it dashes past the hero, or pounces on him.</summary>
 class AI5028 : AINear

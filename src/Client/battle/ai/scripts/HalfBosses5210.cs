@@ -41,11 +41,11 @@ class AI5211 : AI5003
 }
 
 /// <summary>Grandmother Bubble: every wall knocks bubbles out of her, and now and then she blows them at the hero. They come back.</summary>
+[FallsInto(3, 3059)]
 class AI5212 : AI5014
 {
     const int Blown = 52121;
     protected override void OnInitOnce() => Rebounds(2);
-    protected override void OnDeadBefore() => Divide(3059, 3);
     protected override void OnInit() => Plan(For(2500, Bounce(() => Spill(0))), Shout(), Wait(600), Times(3, () => Seq(Blow(0), Blow(8))), Wait(300));
     ActionBase Blow(int aside) => Seq(Do(() => Spill(aside)), Wait(280));
     void Spill(int aside)

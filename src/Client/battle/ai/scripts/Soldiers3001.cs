@@ -114,7 +114,7 @@ class AI3019 : AIMoveTo
     protected override ActionBase? StartAttack() => Seq(TurnToHero(), Attack(O(0, 1225)), Wait(800, 1200), Wander(800));
 }
 
-class AI3020 : AI3011 { protected override void OnDeadBefore() => Divide(3011, 2); }
+[FallsInto(2, 3011)] class AI3020 : AI3011;
 class AI3021 : AIBase { protected override void OnInit() => Plan(Wander(2000), Attack(W), Wait(600, 1000)); }
 class AI3022 : AIBase { protected override void OnInit() => Plan(OneOf((10, Seq(Wait(500, 1000), FallOnHero(30, 6), Wait(400, 800))), (30, Wander(800))).If(IsAlive)); }
 

@@ -159,8 +159,8 @@ class AI3055 : AIBase
 
 class AI3056 : AIBeeBase { protected override void OnInit() => Plan(Wander(600), Wait(1500, 2000), Attack(W), Wait(1500, 2000)); }
 class AI3057() : AITowerCallBase(6000, 3107);
-class AI3058 : AI3010 { protected override void OnDeadBefore() => Divide(3059, 2); }
-class AI3059 : AI3060 { protected override void OnDeadBefore() => Divide(3060, 2); }
+[FallsInto(2, 3059)] class AI3058 : AI3010;
+[FallsInto(2, 3060)] class AI3059 : AI3060;
 
 class AI3060 : AIBase
 {
@@ -168,7 +168,7 @@ class AI3060 : AIBase
     protected override void OnInit() => Plan(Meanwhile(Bounce(seeks: 2), () => AsBoss(() => ShootAtHero(Blown))));
 }
 
-class AI3061 : AI3062 { protected override void OnDeadBefore() => Divide(3062, 3); }
+[FallsInto(3, 3062)] class AI3061 : AI3062;
 
 class AI3062 : AIBase
 {
@@ -276,6 +276,7 @@ class AI3072 : AIBase
     }
 }
 
+[FallsInto(2, 3074)]
 class AI3073 : AI3019
 {
     internal const int Feather = 52221;
@@ -284,7 +285,6 @@ class AI3073 : AI3019
         base.OnInit();
         Plan(Do(() => AsBoss(() => SwarmFrom(m_Entity.position, Feather, 1, 0))));
     }
-    protected override void OnDeadBefore() => Divide(3074, 2);
 }
 
 class AI3074 : AI3002
