@@ -80,11 +80,11 @@ public sealed partial class MapCreator
     }
     public int GetDropSkillID() => Here.found;
     public bool CanDropSkill() => mRoomType == RoomGenerateBase.RoomType.eEvent && Here.found == 0 && level_main?.DropID == 1;
-    /// <summary>The card is in the hero's hands. It waits for the end of the fight, and for other cards to be chosen: each window would take the other's choice for its own.</summary>
+    /// <summary>The card is in the hero's hands. It waits for the end of the fight, and for other cards to be chosen.</summary>
     public void ShowDropSkill(int skillID)
     {
         if (skillID == 0) return;
-        if (!RoomGenerateBase.RoomClear() || WindowUI.IsWindowOpened(WindowID.WindowID_GetSkillList) || WindowUI.IsWindowOpened(WindowID.WindowID_ChooseSkill)) mSequencePool.Get().Wait(.2f).Call(() => ShowDropSkill(skillID));
+        if (!RoomGenerateBase.RoomClear() || OneSkillUICtrl.IsChoosing) mSequencePool.Get().Wait(.2f).Call(() => ShowDropSkill(skillID));
         else WindowUI.ShowWindow(WindowID.WindowID_GetSkill);
     }
 

@@ -8,8 +8,7 @@ public sealed class ChooseSkillProxy(ChooseSkillProxy.Transfer data) : Proxy(nam
 
 /// <summary>A light runs over nine skills until the player stops it.</summary>
 [Window(Layer.eInGame, Mediator = NameConst.ChooseSkillModuleMediator)]
-[Hears(BATTLE_CHOOSESKILL_SKILL_CHOOSE)]
-public sealed class ChooseSkillUICtrl : MediatorCtrlBase
+public sealed class ChooseSkillUICtrl : OneSkillUICtrl
 {
     const float delayTime = .2f;
     const int StepSound = 5200015;
@@ -56,15 +55,6 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
             if (isStop) lit.OnClick();
             else AutoRanSkill();
         }).Real();
-    }
-
-    public override void OnHandleNotification(Notification notification)
-    {
-        if (notification.Name != BATTLE_CHOOSESKILL_SKILL_CHOOSE || notification.Body is not int skill) return;
-        LocalSave.Instance.BattleIn_UpdateLevelUpSkills(0, null);
-        GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
-        CInstance<TipsManager>.Instance.ShowSkill(skill);
-        Leave();
     }
 
     protected override void OnClose()

@@ -3,8 +3,7 @@ using TableTool;
 
 /// <summary>A skill lay in the room. The hero keeps nine; then one must go, or the new one.</summary>
 [Window(Layer.eInGame, Mediator = NameConst.GetSkillModuleMediator)]
-[Hears(BATTLE_CHOOSESKILL_SKILL_CHOOSE)]
-public sealed class GetSkillUICtrl : MediatorCtrlBase
+public sealed class GetSkillUICtrl : OneSkillUICtrl
 {
     const int skillMaxCount = 9, skillLevel = 1, Taken = -1;
     const float Down = -60;
@@ -89,15 +88,6 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
         hero.LearnSkill(skillID, skillLevel, true);
         LocalSave.Instance.BattleIn_UpdateLearnSkill(skillID, skillLevel);
         Mvc.Send(BATTLE_CHOOSESKILL_SKILL_CHOOSE, skillID, skillLevel: skillLevel);
-    }
-
-    public override void OnHandleNotification(Notification notification)
-    {
-        if (notification.Name != BATTLE_CHOOSESKILL_SKILL_CHOOSE || notification.Body is not int skill) return;
-        LocalSave.Instance.BattleIn_UpdateLevelUpSkills(0, null);
-        GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
-        CInstance<TipsManager>.Instance.ShowSkill(skill);
-        Leave();
     }
 
     protected override void OnLanguageChange()
