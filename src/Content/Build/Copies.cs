@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using Effects;
 
 namespace Compiler;
 
@@ -17,44 +18,64 @@ public static class Copies
         where Directory.Exists(Path.Combine(content, place.Folder))
         from file in Directory.GetFiles(Path.Combine(content, place.Folder))
         let path = place.To + (Path.GetFileName(file) == Path.GetFileName(AssetsPath.NEWS) ? AssetsPath.NEWS : Path.GetFileName(file))       // news are of the signed list
-        select new Job($"copy {path}", "4", [file], () =>
+        let isTheme = place.Folder == "themes"
+        select new Job($"copy {path}", "5", isTheme ? [file, Court(content)] : [file], () =>
         {
-            if (place.Folder == "themes") CheckTheme(content, file);
+            if (isTheme) CheckTheme(content, file);
             return [(path, File.ReadAllBytes(file))];
         });
 
-    /// <summary>Whether the game can read the line. Which colours there are it does not know.</summary>
-    static bool IsWellFormed(string[] words)
-    {
-        bool IsNumber(string word) => float.TryParse(word, CultureInfo.InvariantCulture, out _);
-        return words switch
-        {
-            ["air", ..] => true,
-            ["from", var room, ..] => int.TryParse(room, out _),
-            [_, ['#', ..] hue, ..] => hue.Length == 7 && int.TryParse(hue.AsSpan(1), NumberStyles.HexNumber, null, out _),
-            [_, var x, var y, var z, ..] => IsNumber(x) && IsNumber(y) && IsNumber(z),
-            _ => false,
-        };
-    }
+    /// <summary>The theme on which all others lie.</summary>
+    static string Court(string content) => Path.Combine(content, "themes/court.txt");
+    /// <summary>What themes may colour. Without a shore of its own a pond is edged like the walls.</summary>
+    static HashSet<string> Colors(string content) => [.. File.ReadLines(Court(content)).SelectMany(line => Words(line).Take(1)), "shore", "shore-low"];
+
+    static string[] Words(string line) => line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
     static void CheckTheme(string content, string file)
     {
+        var colors = Colors(content);
         int number = 0;
         foreach (string line in File.ReadLines(file))
         {
             number++;
-            string[] words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            string[] words = Words(line);
             if (words.Length == 0 || words[0][0] == '#') continue;
-            if (words[0] is not ("props" or "made"))
+            switch (words[0])
             {
-                if (!IsWellFormed(words)) throw new Mistake(file, number, $"{words[0]} needs a colour such as #A5B69E or three numbers; other words have only the lines from, made, air and props");
-                continue;
+                case "from": Expect(int.TryParse(words.ElementAtOrDefault(1), out _), "from needs the number of a room"); break;
+                case "air":
+                    foreach (string word in words[1..]) Expect(Weather.Words.Contains(word), $"no {word} is ever in the air, only {string.Join(' ', Weather.Words)}");
+                    break;
+                case "props":
+                    foreach (string word in words[1..]) ExpectBody("prop-" + word);
+                    break;
+                case "made":
+                    Expect(Enum.TryParse<Engine.Paving>(words.ElementAtOrDefault(1), true, out _), $"the floor is one of {string.Join(' ', Enum.GetNames<Engine.Paving>()).ToLowerInvariant()}");
+                    for (int i = 2; i < words.Length; i++) if (words[i] != "-") ExpectBody(made[Math.Min(i, made.Length - 1)] + words[i]);
+                    break;
+                default:
+                    Expect(colors.Contains(words[0]), $"there is no colour {words[0]} in court.txt, on which all themes lie; their other lines are from, made, air and props");
+                    Expect(IsColor(words), $"{words[0]} needs a colour such as #A5B69E or three numbers");
+                    break;
             }
-            if (words[0] == "made" && !Enum.TryParse<Engine.Paving>(words.ElementAtOrDefault(1), true, out _))
-                throw new Mistake(file, number, $"the floor is one of {string.Join(' ', Enum.GetNames<Engine.Paving>()).ToLowerInvariant()}");
-            for (int i = words[0] == "props" ? 1 : 2; i < words.Length; i++)
-                if ((words[0] == "props" ? "prop-" : made[Math.Min(i, made.Length - 1)]) + words[i] is var body && words[i] != "-" && !File.Exists(Path.Combine(content, "bodies", body + ".txt")))
-                    throw new Mistake(file, number, $"there is no body {body}");
         }
+
+        void Expect(bool holds, string otherwise)
+        {
+            if (!holds) throw new Mistake(file, number, otherwise);
+        }
+        void ExpectBody(string name) => Expect(File.Exists(Path.Combine(content, "bodies", name + ".txt")), $"there is no body {name}");
+    }
+
+    static bool IsColor(string[] words)
+    {
+        bool IsNumber(string word) => float.TryParse(word, CultureInfo.InvariantCulture, out _);
+        return words switch
+        {
+            [_, ['#', ..] hue, ..] => hue.Length == 7 && int.TryParse(hue.AsSpan(1), NumberStyles.HexNumber, null, out _),
+            [_, var x, var y, var z, ..] => IsNumber(x) && IsNumber(y) && IsNumber(z),
+            _ => false,
+        };
     }
 }

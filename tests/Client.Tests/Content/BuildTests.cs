@@ -15,12 +15,13 @@ public sealed class BuildTests : IDisposable
 
     public BuildTests()
     {
-        foreach (string folder in new[] { "sprites/signs", "sounds", "music", "clips", "bodies", "templates", "tables" }) Directory.CreateDirectory(Path.Combine(Content, folder));
+        foreach (string folder in new[] { "sprites/signs", "sounds", "music", "clips", "bodies", "templates", "tables", "themes" }) Directory.CreateDirectory(Path.Combine(Content, folder));
         Put("sprites/signs/square.svg", Square);
         Put("instruments.txt", "instrument block\n  bar modes 1,2 ring 60\n");
         Put("palette.txt", "");
         Put("clips/base.txt", "");
         Put("styles.txt", "body size=24\n");
+        Put("themes/court.txt", "wall #D0B48C\n");
         Put("sounds/ui.txt", "family touch loud -28\nsound press\n  block 400 ring 50\n");
     }
 
@@ -45,6 +46,8 @@ public sealed class BuildTests : IDisposable
     [InlineData("templates/Bad.xml", "<Node>\n<Node size=\"9,9\"><Image sprite=\"signs/gone\"/></Node></Node>", 2, "no Sprite signs/gone")]
     [InlineData("templates/Bad.xml", "<Node>\n<Imag/></Node>", 2, "no component Imag")]
     [InlineData("templates/Bad.xml", "<Node size=\"9,9\">\n<WindowFrame/><Node name=\"Text_Title\"><Text/></Node></Node>", 2, "needs a RectTransform named \"Hide\"")]
+    [InlineData("themes/bad.txt", "wall #D0B48D\n\nwlal #D0B48D", 3, "no colour wlal")]
+    [InlineData("themes/bad.txt", "from 6\nair gusts polen", 2, "no polen")]
     [InlineData("tables/RoomConfig.txt", "INT\tSTRING\nID\tIcon\nDoors\n1\t\n2\tgone", 5, "no gone in content/sprites/uicommon")]
     public void AMistakeIsToldWithFileAndLine(string file, string text, int line, string reason)
     {

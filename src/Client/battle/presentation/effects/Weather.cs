@@ -26,6 +26,8 @@ public class Weather : Effect
         ["wool"] = new(9, () => Part.Puff, white, .17f, 3, .035f, .5f, .4f, .55f, 0, true),
         ["sand"] = new(14, () => Part.Glow, honey, .13f, .4f, .22f, 4, .1f, .6f, .3f),
     };
+    /// <summary>What a theme may ask for.</summary>
+    public static readonly string[] Words = [.. kinds.Keys, "splashes", "gusts", "beams"];
 
     Ground? ground;
 
