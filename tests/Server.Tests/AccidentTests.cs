@@ -45,7 +45,7 @@ public sealed class AccidentTests : IDisposable
         string folder = Directory.CreateDirectory(Path.Combine(data, "both")).FullName, players = Path.Combine(folder, "players.db");
         File.WriteAllText(players, "this was a database");
         File.WriteAllText(Path.Combine(folder, "players.copy.db"), "so was this");
-        Assert.True(Trouble.IsDamage(Assert.ThrowsAny<Exception>(() => new Store(folder))));
+        Assert.Equal($"damaged {players}, players.copy.db", Assert.Throws<Trouble>(() => new Store(folder)).Message);
         Assert.Equal("this was a database", File.ReadAllText(players));
     }
 

@@ -192,7 +192,7 @@ public sealed class LocalServer : IDisposable
             "settings" => LanguageManager.Choose($"settings.txt 中有一行无法识别。\n请修改或删除它：\n{about}", $"A line of settings.txt makes\nno sense. Please mend or delete it:\n{about}"),
             "port" => LanguageManager.Choose($"另一个程序占用了游戏的端口。\n请关闭它，或在 settings.txt 中另选端口。\n{about}", $"Another program uses the game's port.\nClose it, or choose another one\nin settings.txt.\n{about}"),
             "content" => LanguageManager.Choose($"游戏文件缺失或损坏。\n请重新安装游戏，你的进度没有丢失。\n{about}", $"Game files are missing or damaged.\nPlease install the game again:\nyour progress is safe.\n{about}"),
-            "damaged" => LanguageManager.Choose($"存档已损坏，也没有备份。\n把这个文件移走就能重新开始：\n{about}", $"The saved game is damaged,\nand there is no copy yet.\nMove this file away to begin anew:\n{about}"),
+            "damaged" => LanguageManager.Choose($"存档已损坏，也没有完好的备份。\n移走下列文件就能重新开始：\n{about}", $"The saved game is damaged,\nand there is no good copy of it.\nTo begin anew, move away:\n{about}"),
             _ => LanguageManager.Choose($"游戏的服务器无法启动。\n请重试，或重新安装游戏。\n{about}", $"The game's server does not start.\nTry again, or install the game anew.\n{about}"),
         };
     }

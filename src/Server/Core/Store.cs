@@ -60,7 +60,7 @@ sealed class Store : IDisposable
         catch (Exception e) when (Trouble.IsDamage(e))
         {
             if (!File.Exists(copy)) throw new Trouble("damaged", file);
-            using (var good = Connect(copy)) Check(good);       // else the file stays where it is: it may be the best that is left
+            if (!IsGood(copy)) throw new Trouble("damaged", $"{file}, {Path.GetFileName(copy)}");       // both stay where they are: there may be nothing better
             Restored = Made(copy);
             foreach (string part in (string[])["", Log, "-shm"])
                 if (File.Exists(file + part)) File.Move(file + part, file + Aside + part, true);
@@ -106,6 +106,17 @@ sealed class Store : IDisposable
         uint sum = ~0u;
         foreach (byte one in data) sum = System.Numerics.BitOperations.Crc32C(sum, one);
         return sum;
+    }
+
+    bool IsGood(string place)
+    {
+        try
+        {
+            using var opened = Connect(place);
+            Check(opened);
+            return true;
+        }
+        catch (SqliteException e) when (Trouble.IsDamage(e)) { return false; }
     }
 
     static void Check(SqliteConnection connection)
