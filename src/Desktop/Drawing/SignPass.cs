@@ -14,8 +14,8 @@ sealed class SignPass
     record struct Corner(Vector2 At, Vector4 Ends, Vector3 Reach);
 
     const int Width = Screen.Width / 4, Height = Screen.Height / 4, Most = 512;
-    /// <summary>Pixels beyond its edge that a sign still writes.</summary>
-    const float Edge = 12;
+    /// <summary>Pixels beyond its edge that a sign still writes; and those in which it ends that lies over a figure.</summary>
+    const float Edge = 12, Fades = 40;
     readonly GlProgram measure = new("sign.vs", "sign.fs"), paint = new("quad.vs", "signs.fs");
     readonly GlQuads<Corner> quads = new(Most, 2, 4, 3);
     readonly GlMesh square = GlMesh.Square();
@@ -87,27 +87,32 @@ sealed class SignPass
         program.Texture("mask", slot, mask);
     }
 
-    /// <summary>A small one lies under whoever stands in it: it is drawn again, over him and over what hides him.</summary>
+    /// <summary>A narrow one lies under whoever stands in it: around him it is drawn again, over him and over what hides him.</summary>
     public void Over(Picture picture, int figure, RoomPicture room, Area area)
     {
-        const float Small = 1.2f, Body = .3f;
+        const float Narrow = 1.2f, Body = .3f;
         var (foot, unit) = (picture.Figures[figure].Foot, picture.Figures[figure].Unit);
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var (at, to, radius, _, helps) in picture.Signs)
+        foreach (var (from, to, radius, _, helps) in picture.Signs)
         {
-            if (helps || at != to || radius > Small * unit || Vector2.Distance(foot, at) > radius + Body * unit) continue;
+            var way = to - from;
+            var at = from + way * Math.Clamp(Vector2.Dot(foot - from, way) / Math.Max(way.LengthSquared(), 1), 0, 1);      // of a lane only what is at his feet
+            if (helps || radius > Narrow * unit || Vector2.Distance(foot, at) > radius + Body * unit) continue;
             var reach = new Vector2(1, Picture.Sin) * (radius + Edge);
             (low, high) = (Vector2.Min(low, at - reach), Vector2.Max(high, at + reach));
         }
-        if (low.X < high.X) Draw(room, area, new(low.X, low.Y, high.X - low.X, high.Y - low.Y), true);      // once: he is still seen where many overlap
+        // once: he is still seen where many overlap
+        if (low.X < high.X) Draw(room, area, new(low.X - Fades, low.Y - Fades, high.X - low.X + 2 * Fades, high.Y - low.Y + 2 * Fades), new(low, high.X, high.Y));
     }
 
-    public void Draw(RoomPicture room, Area area, Rect clip, bool over = false)
+    /// <param name="over">The corners of a place where it lies over the figures; around that it fades.</param>
+    public void Draw(RoomPicture room, Area area, Rect clip, Vector4 over = default)
     {
         if (count == 0) return;
         Gl.Paint();
         paint.Use();
-        paint.Set("over", over ? 1f : 0f);
+        paint.Set("place", over);
+        paint.Set("fades", Fades);
         paint.Set("uvMap", new Vector4(1, 1, 0, 0));
         paint.Texture("mask", 0, mask);
         room.Depth(paint, 1, area);
