@@ -13,16 +13,8 @@ static class Program
 
     const int FileTooLarge = 25;
 
-    internal const string Help = """
-        play                                                       the game
-        play --version
-        play --script FILE                                         the game, driven by lines such as "2.5 click 360 200"
-        play picture NAME out.png [720x1280] [seconds] [field=value …]
-        play frames SECONDS out-%d.png NAME [720x1280] [field=value …]
-        play scenes sheet.png [WORD …]                             the windows that content/scenes keeps; "-" only tells their faults
-        play bench [NAME [field=value …]]                          what its frames cost
-        NAME: window:PopWindow, map:1008, body:toad, card:10107, room:night, or a template such as Samples/Battle. VODRA_DATA names another folder for saves.
-        """;
+    /// <summary>What there is besides playing.</summary>
+    internal static string Help => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "help.txt")).TrimEnd();
 
     static int Main(string[] args)
     {
