@@ -2,7 +2,8 @@ using System;
 using System.Collections.Generic;
 using Jix.Util;
 
-// The looks of stones and bushes: drawn by weight, as the chapter's floor asks.
+// The looks of stones and bushes that are sprites: drawn by weight, as the chapter's floor asks. Stones that are bodies are content:
+// the template Game/Goods/1001, and the line "made" of a theme.
 public sealed partial class MapCreator
 {
     /// <summary>By a chapter's floor: groups of "decoration,weight", one for each element.</summary>

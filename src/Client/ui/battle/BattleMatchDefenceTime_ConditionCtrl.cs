@@ -38,6 +38,7 @@ public sealed class BattleMatchDefenceTime_ConditionCtrl : Component
         Write(Text_Other_Score, (score_other = value).ToString());
         update_progress();
     }
+    /// <summary>When both are level, both have won.</summary>
     public bool isWin() => score_me >= score_other;
     public void ShowInfo(string eventname, object? body) { if (mInfoCtrl) mInfoCtrl.ShowInfo(eventname, body); }
 

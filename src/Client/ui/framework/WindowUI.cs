@@ -11,7 +11,10 @@ public static partial class WindowUI
 {
     const float WindowCheckTime = 180, PurgeEvery = 34.5f;
 
-    /// <summary>What counts as open, in the order of opening. Only the mediators know what really is: a window that was shown twice stays here when it closes.</summary>
+    /// <summary>
+    /// In which order windows were opened. Whether one is open still only Mvc knows, and IsWindowOpened asks it:
+    /// a window that was shown twice stands here twice, and stays when it closes.
+    /// </summary>
     internal static readonly List<WindowID> mAllList = new();
 
     /// <summary>The same of one side of the game.</summary>
