@@ -29,10 +29,14 @@ public partial class EntityBase
     public Vector3 eulerAngles => _eulerAngles;
     public void SetEulerAngles(Vector3 e) => _eulerAngles = e;
 
+    /// <summary>Where the way ends that the floor has shown for its dash: it goes no further.</summary>
+    public Vector3? DashEnd { get; set; }
+
     /// <summary>Moves by a displacement, clipped at stones and water.</summary>
     public void SetPositionBy(Vector3 pos)
     {
         if (!this || !GetCanPositionBy()) return;
+        if (DashEnd is { } end && pos != Vector3.Zero && Vector3.Normalize(pos) is var way) pos = way * MathJix.Clamp(Vector3.Dot(end - position, way), 0, pos.Length());
         // a dash goes foot by foot, and ends at whatever is in its way
         int steps = pos.LengthSquared() > DashStep * DashStep && !IsSelf ? (int)MathF.Ceiling(pos.Length() / Foot) : 1;
         var start = position;
@@ -64,19 +68,38 @@ public partial class EntityBase
         return d;
     }
 
-    bool Meets(Vector3 d, bool walls, bool over = false)
+    bool Meets(Vector3 d, bool walls, bool over = false) => Meets(position - Vector3.Normalize(d) * move_offset, d, d.Length() + move_offset, walls, over);
+
+    bool Meets(Vector3 from, Vector3 way, float far, bool walls, bool over)
     {
-        int layers = over ? 0 : bFlyStone ? LayerManager.Move_Fly : LayerManager.Move_Ground;
+        int layers = over || bFlyStone ? LayerManager.Move_Fly : LayerManager.Move_Ground;
         if (!bFlayWall && walls) layers |= 1 << LayerManager.MapOutWall;
         if (layers == 0) return false;
         var half = Vector3.UnitY * ((GetColliderHeight() - 1) / 2);
-        var from = position - Vector3.Normalize(d) * move_offset;
         float radius = Transform.LocalScale.X * GetCollidersSize() - move_offset - 0.02f;
-        return Physics.CapsuleCast(from + half, from - half, radius, d, d.Length() + move_offset, layers, move_hits);
+        return Physics.CapsuleCast(from + half, from - half, radius, way, far, layers, move_hits);
     }
 
-    /// <summary>How far its body gets on that straight way, to a stone or water unless it leaps over them, and to a wall of the room if that counts.</summary>
-    public float GetFreeWay(Vector3 way, bool walls, bool over = false) => way == Vector3.Zero || !Meets(way, walls, over) ? way.Length() : MathF.Max(0, move_hits[0].Distance - move_offset);
+    /// <summary>How far its body gets on that straight way, to a stone or water, and to a wall of the room if that counts. Who leaps over them comes down where there is room.</summary>
+    public float GetFreeWay(Vector3 way, bool walls, bool over = false)
+    {
+        const float Step = .25f;
+        float free = way == Vector3.Zero || !Meets(way, walls, over) ? way.Length() : MathF.Max(0, move_hits[0].Distance - move_offset);
+        while (over && free > 0 && !HasRoom(position + Vector3.Normalize(way) * free)) free = MathF.Max(0, free - Step);
+        return free;
+    }
+
+    bool HasRoom(Vector3 place) => !Meets(place with { Y = 0 }, Vector3.Zero, 0, true, false);
+
+    /// <summary>That place, or the nearest one where its whole body has room: nothing pushes it away when it comes down there.</summary>
+    public Vector3 GetRoomAt(Vector3 place)
+    {
+        const float Step = .2f, Most = 4;
+        for (float far = 0; far < Most; far += Step)
+            for (int turn = 0; turn < 360; turn += 30)
+                if (place + Utils.GetDirection(turn) * far is var near && HasRoom(near)) return near;
+        return place;
+    }
 
     /// <summary>Pushes an entity just split off to its place, inside the room, over five frames.</summary>
     public void DivideAction(float x, float z)

@@ -266,7 +266,7 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
         Me.SetSuperArmor(true);
         (isStart, starttime) = (false, 0);
         if (!HasTarget(out var target)) { End(); return; }
-        way = GameLogic.Random(0f, 1f) > ratio ? Utils.GetDirection(GameLogic.Random(0f, 360f)) : Flat(RunningPlace(target) - At);
+        way = GameLogic.Random(0f, 1f) > ratio ? Utils.GetDirection(GameLogic.Random(0f, 360f)) : Flat(DashingPlace(target.position) - At);
         if (way == Vector3.Zero) way = RandomWay();
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(way));
     }
@@ -340,8 +340,9 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
     {
         (starttime, dashes, aims, corner) = (Now, false, false, null);
         if (!HasTarget(out var target)) { End(); return; }
-        var goal = target.position + new Vector3(GameLogic.Random(-jitter, jitter), 0, GameLogic.Random(-jitter, jitter));
-        if (!CanTouch(goal) && (goal = RunningPlace(target)) != target.position) corner = goal;
+        var near = target.position + new Vector3(GameLogic.Random(-jitter, jitter), 0, GameLogic.Random(-jitter, jitter));
+        var goal = DashingPlace(near);
+        if (!CanTouch(near)) corner = goal;
         way = Flat(goal - At);
         if (way == Vector3.Zero) way = RandomWay();
     }

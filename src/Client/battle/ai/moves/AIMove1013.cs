@@ -241,7 +241,7 @@ public abstract class AIMoveBurrow(EntityBase entity) : AIMoveSteps(entity)
     /// <summary>A mound where it will come up, and a mark around it.</summary>
     protected void Announce(Vector3 place)
     {
-        Me.SetPosition(WithinWalls(place with { Y = 0 }));
+        Me.SetPosition(Me.GetRoomAt(place with { Y = 0 }));
         Me.PlayEffect(ConstString.Effect.Mound, At);
         Mark(At, Sign);
         Ground?.GroundShow(true);

@@ -110,7 +110,7 @@ public sealed class AIMove1033(EntityBase entity, float near, int range) : AIMov
         After(0.4f, () => Show(false));
         After(0.3f, () =>
         {
-            Me.SetPosition(Map.GetWorldPosition(Map.RandomItemSidePos(Hero ? Hero.position : At, range)));
+            Me.SetPosition(Me.GetRoomAt(Map.GetWorldPosition(Map.RandomItemSidePos(Hero ? Hero.position : At, range))));
             Mark(At, Sign);
         });
         After(Sign, () =>

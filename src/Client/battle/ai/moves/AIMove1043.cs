@@ -118,7 +118,11 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         if (phase == next) return;
         phase = next;
         if (next == 1) Me.m_AniCtrl.SendEventSound("Attack01Prev");
-        if (next == 3) Mark(At, warningtime + flytime);
+        if (next == 3)
+        {
+            Me.SetPosition(Me.GetRoomAt(At));
+            Mark(At, warningtime + flytime);
+        }
         if (next == 4 && shadow) shadow.FlyDown(flytime);
         if (next < 3) Aim2Hero();
     }

@@ -95,6 +95,24 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
         return target.position;
     }
 
+    /// <summary>Where a dash at that place leads: there, else past what is in the way, as near to it as its body comes. Less than a few steps are none.</summary>
+    protected Vector3 DashingPlace(Vector3 goal)
+    {
+        const float Least = 2.5f;
+        goal = Me.GetRoomAt(goal);
+        if (CanTouch(goal)) return goal;
+        var (best, near) = (goal, float.MaxValue);
+        for (int turn = 0; turn < 360; turn += 15)
+        {
+            var way = Utils.GetDirection(turn);
+            float free = Me.GetFreeWay(way * MathF.Max(Least, Vector3.Distance(At, goal)), true);
+            if (free < Least) continue;
+            var place = At + way * Math.Clamp(Vector3.Dot(goal - At, way), Least, free);
+            if (Vector3.Distance(place, goal) is var left && left < near) (best, near) = (place, left);
+        }
+        return best;
+    }
+
     /// <summary>No stone and no water holds it up before it touches whoever stands there.</summary>
     protected bool CanTouch(Vector3 place) => IsFree(place, Me.TouchReach);
     bool IsFree(Vector3 place, float near) => (place - At) with { Y = 0 } is var way && Me.GetFreeWay(way, false) >= way.Length() - near;
@@ -139,13 +157,6 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
         float w = Map.width / 2, h = Map.height / 2 * GameLogic.RoomScaleZ;
         var inside = new Vector3(Inside(p.X, w, offset), 0, Inside(p.Z, h, offset));
         if (inside.X != p.X || inside.Z != p.Z) Me.SetPosition(inside);
-    }
-
-    /// <summary>Where its whole body has room, of a place that is too near a wall.</summary>
-    protected Vector3 WithinWalls(Vector3 place)
-    {
-        float body = Me.GetCollidersSize() * Me.Transform.LocalScale.X, w = MathF.Max(0, Map.width / 2f - body), h = MathF.Max(0, Map.height / 2f * GameLogic.RoomScaleZ - body);
-        return new(Math.Clamp(place.X, -w, w), place.Y, Math.Clamp(place.Z, -h, h));
     }
 
     static float Inside(float x, float half, float offset) => x < -half - offset ? offset - half : x > half + offset ? half - offset : x;
@@ -230,7 +241,8 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
         (startpos, takeoff, Flying) = (At, Now + delay, false);
         endpos = Landing() with { Y = 0 };
         if (!Me.GetFlying()) endpos = Map.OnFloor(endpos);
-        if (Hurts) Mark(endpos = WithinWalls(endpos), delay + alltime);
+        endpos = Me.GetRoomAt(endpos);
+        if (Hurts) Mark(endpos, delay + alltime);
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(endpos - startpos));
         Send("Skill");
     }

@@ -228,11 +228,13 @@ public sealed class BulletRedLineCtrls
         m_Entity.OnDizzy -= Stunned;
     }
 
-    /// <summary>The body sets out: what it has passed is free.</summary>
+    /// <summary>The body sets out: what it has passed is free, and it goes as far as was shown.</summary>
     public void Follow()
     {
         if (list.Count == 0) return;
         Stay();
+        Transform way = list[0].Line.Transform;
+        m_Entity.DashEnd = way.Position + Utils.GetDirection(way.EulerAngles.Y) * (list[0].Line.line1!.Length * way.LocalScale.X);
         Updater.RemoveUpdate("BulletRedLineCtrls", Shorten);
         Updater.AddUpdate("BulletRedLineCtrls", Shorten);
     }
@@ -254,6 +256,7 @@ public sealed class BulletRedLineCtrls
     {
         if (list.Count == 0) return;
         Free();
+        m_Entity.DashEnd = null;
         Updater.RemoveUpdate("BulletRedLineCtrls", Shorten);
         foreach (var (line, _) in list) if (line) line.GameObject.Destroy();
         list.Clear();

@@ -66,7 +66,11 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     {
         if (bStart && m_Entity && m_Entity.m_EntityData.IsDizzy()) End();
         if (!bStart || !m_Entity || Updater.AliveTime < starttime) return;
-        if (percentbefore == 0) lane.Follow();
+        if (percentbefore == 0)
+        {
+            lane.Follow();
+            if (Leaps) m_Entity.SetObstacleCollider(false);
+        }
         float percent = MathJix.Clamp01((Updater.AliveTime - starttime) / updatetime);
         Vector3 step = way * (percent - percentbefore);
         m_Entity.SetPositionBy(step);
@@ -81,6 +85,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     {
         bStart = false;
         lane.Deinit();
+        if (Leaps) m_Entity.SetObstacleCollider(true);
         if (!m_Entity.GetFlying()) m_Entity.SetPosition(GameLogic.Release.MapCreatorCtrl.OnFloor(m_Entity.position));
     }
 
