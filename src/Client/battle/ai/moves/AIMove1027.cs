@@ -249,7 +249,7 @@ public class AIMove1039(EntityBase entity, int range) : AIMove1023(entity, range
 public sealed class AIMove1040(EntityBase entity, int range, bool hurts, int effect) : AIMoveHop(entity, 0, 0.65f, 6, 100010)
 {
     bool landed;
-    protected override bool Hurts => hurts;
+    protected override bool Hurts => hurts || base.Hurts;
 
     protected override Vector3 Landing()
     {

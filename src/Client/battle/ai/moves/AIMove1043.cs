@@ -96,7 +96,7 @@ public sealed class AIMove1045(EntityBase entity, float findrange) : AIMoveHop(e
 public sealed class AIMove1046(EntityBase entity, float height, float alltime) : AIMoveBase(entity)
 {
     const int TakesOff = 10007025, Shadow = 10007023, Impact = 10007024;
-    const float flytime = 0.4f, warningtime = 0.6f;
+    const float flytime = 0.4f, warningtime = 0.6f, ImpactReach = 1.55f;
     Vector3 from, to;
     GroundShadowCtrl? shadow;
     float time;
@@ -121,7 +121,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         if (next == 3)
         {
             Me.SetPosition(Me.GetRoomAt(At));
-            Mark(At, warningtime + flytime);
+            Mark(At, warningtime + flytime, ImpactReach);
         }
         if (next == 4 && shadow) shadow.FlyDown(flytime);
         if (next < 3) Aim2Hero();

@@ -45,11 +45,11 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
 
     GameObject? mark;
 
-    /// <summary>Shows where it will be in so many seconds to hurt, at least as wide as it is.</summary>
-    protected void Mark(Vector3 place, float seconds)
+    /// <summary>Shows where it will be in so many seconds to hurt: as wide as its touch, or as what else reaches the hero there.</summary>
+    protected void Mark(Vector3 place, float seconds, float reach = 0)
     {
         const float Usual = 1.2f;       // whoever stands at its rim is safe
-        mark = GameLogic.MarkLanding(place, seconds, MathF.Max(1, Me.TouchReach / Usual));
+        mark = GameLogic.MarkLanding(place, seconds, MathF.Max(reach, Me.TouchReach) / Usual);
     }
 
     protected void Unmark()
@@ -86,29 +86,31 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
     protected Vector3 WayTo(EntityBase target) => Flat(target.position - At) is var way && way != Vector3.Zero ? way : RandomWay();
 
     /// <summary>Where to run straight for the target: to itself, or around what is in the way to the farthest cell that is free to run to.</summary>
-    protected Vector3 RunningPlace(EntityBase target)
+    protected Vector3 RunningPlace(EntityBase target) => CanTouch(target.position) ? target.position : OnTheWay(target.position, 0) ?? target.position;
+
+    Vector3? OnTheWay(Vector3 goal, float least)
     {
-        if (CanTouch(target.position)) return target.position;
-        var path = GameLogic.Release.Path.FindingPath(At, target.position);
+        var path = GameLogic.Release.Path.FindingPath(At, goal);
         for (int i = path.Count - 1; i >= 0; i--)
-            if (Map.GetWorldPosition(path[i].x, path[i].y) is var place && IsFree(place, .1f)) return place;
-        return target.position;
+            if (Map.GetWorldPosition(path[i].x, path[i].y) is var place && Vector3.Distance(At, place) >= least && IsFree(place, .1f)) return place;
+        return null;
     }
 
-    /// <summary>Where a dash at that place leads: there, else past what is in the way, as near to it as its body comes. Less than a few steps are none.</summary>
+    /// <summary>The same for a dash, which is more than a step: a wide one leaves the way where it is too narrow.</summary>
     protected Vector3 DashingPlace(Vector3 goal)
     {
         const float Least = 2.5f;
         goal = Me.GetRoomAt(goal);
         if (CanTouch(goal)) return goal;
+        if (OnTheWay(goal, Least) is { } place) return place;
         var (best, near) = (goal, float.MaxValue);
         for (int turn = 0; turn < 360; turn += 15)
         {
             var way = Utils.GetDirection(turn);
             float free = Me.GetFreeWay(way * MathF.Max(Least, Vector3.Distance(At, goal)), true);
             if (free < Least) continue;
-            var place = At + way * Math.Clamp(Vector3.Dot(goal - At, way), Least, free);
-            if (Vector3.Distance(place, goal) is var left && left < near) (best, near) = (place, left);
+            var end = At + way * Math.Clamp(Vector3.Dot(goal - At, way), Least, free);
+            if (Vector3.Distance(end, goal) is var left && left < near) (best, near) = (end, left);
         }
         return best;
     }
@@ -227,8 +229,8 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
     float takeoff;
     protected bool Flying { get; private set; }
 
-    /// <summary>Whoever lands to hurt shows where, from the start and as wide as it is.</summary>
-    protected virtual bool Hurts => false;
+    /// <summary>Whoever lands to hurt shows where, from the start and as wide as it is; and so does whoever comes from further than a step.</summary>
+    protected virtual bool Hurts => Vector3.Distance(startpos, endpos) > 1.5f;
 
     /// <summary>Where it comes down.</summary>
     protected abstract Vector3 Landing();

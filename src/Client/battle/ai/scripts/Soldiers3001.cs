@@ -120,7 +120,7 @@ class AI3022 : AIBase { protected override void OnInit() => Plan(OneOf((10, Seq(
 
 class AI3023 : AIBase
 {
-    protected override void OnInit() => Plan(Seq(Wait(1100), ChaseHero(600, 1000), Times(IsElite ? 3 : 1, () => Seq(RushAtHero(600), Wait(400)))));
+    protected override void OnInit() => Plan(Seq(Wait(1100), ChaseHero(600, 1000), Times(IsElite ? 3 : 1, () => Seq(TurnToHero(), DashAhead(600, 5), Wait(400)))));
 }
 
 class AI3024 : AIBase

@@ -41,7 +41,7 @@ public abstract class Tongue : Effect
         RayCastManager.CastMinDistance(Transform.Position, Transform.Forward, true, out float free);
         var end = new Vector3(0, 0, MathF.Min(1, free / length));
         if (length * end.Z < .1f) return;
-        floor.Danger(default, end, .3f);
+        floor.Danger(default, end, AimLine.Shot);
         end.Z = MathF.Min(end.Z, Out);
         length *= end.Z;
         if (length >= .1f) Draw(air, end, length);

@@ -114,8 +114,8 @@ public partial class BulletBase
         return (height + (StartPositionY / Parabola_MaxHeight - keys[0].Value) * (2 * s * s * s - 3 * s * s + 1)) * Parabola_MaxHeight;
     }
 
-    /// <summary>How wide its mark is where it will come down: those of bosses have one.</summary>
-    protected virtual float LandingSize => m_Entity && m_Entity.InBossBar ? .7f : 0;
+    /// <summary>How wide its mark is where it will come down: as wide as it hurts.</summary>
+    protected virtual float LandingSize => .5f;
     /// <summary>It flies over whoever stands before its mark.</summary>
     bool IsMarked => BallisiicType == 2 && !bHeroSide && LandingSize > 0;
     GameObject? landing;
@@ -133,8 +133,7 @@ public partial class BulletBase
         float step = FrameDistance;
         CurrentDistance += step;
         float t = CurrentDistance / PosFromStart2Target;
-        const float Low = .8f;
-        if (landing && !bBoxEnable && !bFlyCantHit && t > Low) BoxEnable(true);
+        if (landing && !bBoxEnable && !bFlyCantHit && PosFromStart2Target - CurrentDistance < 2 * step) BoxEnable(true);
         Vector3 at = Transform.Position;
         Transform.Position = Parabola_position = new(at.X + step * moveX, ParabolaHeight(t), at.Z + step * moveY);
         if (t < 1) return;

@@ -74,11 +74,14 @@ public partial class BulletBase
             if (mColliders[i] && GetCanHit(mColliders[i].GameObject)) TriggerEnter1(mColliders[i]);
     }
 
+    /// <summary>Whom and what it meets.</summary>
+    protected virtual int Layers => m_Data.GetLayer();
+
     void Cast(ref float back)
     {
         hits.Clear();
         Vector3 p = Transform.Position;
-        int layers = m_Data.GetLayer();
+        int layers = Layers;
         if (BallisiicType == 1)
         {
             if (!bbMoveEnable || moveDirection == Vector3.Zero) return;

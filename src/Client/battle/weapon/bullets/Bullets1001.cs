@@ -29,6 +29,7 @@ public class Bullet1001 : BulletBase
 
 public class Bullet1002 : BulletBase
 {
+    protected override float LandingSize => 0;      // it flies on, and hits on its way
     protected override void AwakeInit() => Parabola_MaxHeight = 3;
     public override void SetTarget(EntityBase? entity, int size = 1)
     {
@@ -70,6 +71,7 @@ public class Bullet1006 : BulletBase
 
 public class Bullet1008 : BulletBase
 {
+    protected override float LandingSize => 0;
     public override void SetTarget(EntityBase? entity, int size = 1)
     {
         base.SetTarget(entity, size);
@@ -250,10 +252,9 @@ public class Bullet1208 : BulletBase
     }
 }
 
-/// <summary>Thrown at a place that is marked, whoever throws it.</summary>
+/// <summary>Thrown at a place, not over it.</summary>
 public class Bullet1224 : BulletBase
 {
-    protected override float LandingSize => 1;
     protected override void AwakeInit() => bFlyRotate = false;
     public override void SetTarget(EntityBase? entity, int size = 1) => base.SetTarget(entity, 0);
 }
@@ -261,7 +262,7 @@ public class Bullet1224 : BulletBase
 /// <summary>Comes down where it is fired.</summary>
 public class Bullet1236 : BulletBase
 {
-    protected override float LandingSize => base.LandingSize * 1.7f;
+    protected override float LandingSize => 1.2f;
     protected override void OnInit() => PosFromStart2Target = 0.01f;
     public override void SetTarget(EntityBase? entity, int size = 1)
     {

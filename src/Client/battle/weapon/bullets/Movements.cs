@@ -112,11 +112,12 @@ public class BulletFlySwordBase : BulletWaitBase
     protected override void OnSetBulletAttribute() => TrailShow(false);
 }
 
-/// <summary>Stays where it is and can hit for a tenth of a second.</summary>
+/// <summary>Stays where it is and can hit for a tenth of a second, beside a wall as well.</summary>
 public class BulletHitOnceBase : BulletBase
 {
     public int DelayTimeEnable = 100;
     float on, off;
+    protected override int Layers => LayerManager.GetBullet(LayerManager.BulletLayer.eNone);
 
     protected override void OnInit()
     {

@@ -150,7 +150,7 @@ public sealed class RedLinesCtrl
 /// <summary>Red lines that grow out of a body while it takes aim.</summary>
 public sealed class BulletRedLineCtrls
 {
-    /// <summary>So long the floor shows the way of a body before.</summary>
+    /// <summary>So long, at least, the floor shows the way of a body or a shot before.</summary>
     public const float Sign = .6f;
     const float Shots = 0.5f, Bodies = 0.15f;
     /// <summary>Longer than any room.</summary>

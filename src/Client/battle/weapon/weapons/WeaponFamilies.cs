@@ -132,6 +132,7 @@ public class Weapon1066 : Weapon1024
     protected override void OnInstall()
     {
         ctrl.Init(m_Entity, Aims, m_Data?.Distance ?? 0, Wide);
+        if (GameLogic.GetTeam(m_Entity) != 1) WindUp(BulletRedLineCtrls.Sign);
         ctrl.Fill(m_Entity.m_AniCtrl.GetAnimationTime("AttackPrev"));
         base.OnInstall();
     }
