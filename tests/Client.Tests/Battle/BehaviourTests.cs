@@ -204,6 +204,29 @@ public sealed class BehaviourTests : InARoom
         Assert.InRange(seconds, 0, 15);
     }
 
+    /// <summary>Along walls and beside stones as well: the hero may stand behind its end.</summary>
+    [Fact]
+    public void ADashEndsWhereItsLaneEnds()
+    {
+        Draw(Drawn, Lines(11, 15, (2, "..~~...~~.."), (3, "..~~...~~.."), (6, "....~~~...."), (9, "..#.....#..")));
+        var boss = Alone(5202, Drawn);
+        int dashes = 0;
+        (Vector3 End, Vector3 Way)? shown = null;
+        for (int i = 0; i < 3600; i++)
+        {
+            if (i % 240 == 0) stage.Hero.SetPosition(Map.GetWorldPosition(Map.RandomItemSide(stage.Hero, 9)));
+            stage.Run(1 / 60f);
+            if (boss.GetComponentsInChildren<BulletRedLineCtrl>().FirstOrDefault() is { line1: { } line } lane)
+                shown = (lane.Transform.Position + lane.Transform.Forward * line.Length, lane.Transform.Forward);
+            else if (shown is var (end, way))
+            {
+                if (boss.DashEnd == null) (shown, dashes) = (null, dashes + 1);
+                else Assert.True(Vector3.Dot(boss.position - end, way) < .2f, $"it flies on to {boss.position}, shown was {end}");
+            }
+        }
+        Assert.True(dashes > 5, $"{dashes} dashes");
+    }
+
     /// <summary>A wind-up that is braked goes on as soon as the brake is gone, and two brakes do not end it at once.</summary>
     [Theory]
     [InlineData(1, .8f, 2)]

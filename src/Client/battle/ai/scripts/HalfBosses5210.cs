@@ -116,7 +116,8 @@ class AI5216 : AI5023
     {
         if (!Hero) return;
         float side = Map.width / 2f - .5f;
-        for (int i = 0; i < walls.Length; i++) Warn(walls[i] = Hero.position with { X = i == 0 ? -side : side });
+        for (int i = 0; i < walls.Length; i++)
+            if (GameLogic.PlayEffect(ConstString.Effect.Charge, walls[i] = Hero.position with { X = i == 0 ? -side : side }) is { } light) GameLogic.EffectAutoDespawn(light, 1.2f);      // no mark: whoever stands there is spared
     }
 
     ActionBase Answer(params int[] aside) => Seq(Do(() =>

@@ -27,6 +27,7 @@ public abstract class CrossBomb : BulletBase
         PosFromStart2Target = MathF.Max(PosFromStart2Target, 3);
         mBombTime = 0;
         bColliderUpdate = false;
+        BoxEnable(false);
         if (childMesh) childMesh.GameObject.Active = true;
         GameLogic.EffectCache(cross);
         cross = GameLogic.PlaceEffect(Cross, StartPosition + (mSpeed > 0 ? PosFromStart2Target : 0) * new Vector3(moveX, 0, moveY));
@@ -79,7 +80,6 @@ public class BulletBombBase : CrossBomb
     {
         base.SetTarget(entity, size);
         mDelaytime = DelayTime;
-        BoxEnable(false);
     }
 
     protected override void UpdateProcess(float m_fInterpolation)

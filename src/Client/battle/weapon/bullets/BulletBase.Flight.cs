@@ -133,7 +133,8 @@ public partial class BulletBase
         float step = FrameDistance;
         CurrentDistance += step;
         float t = CurrentDistance / PosFromStart2Target;
-        if (landing && !bBoxEnable && !bFlyCantHit && PosFromStart2Target - CurrentDistance < 2 * step) BoxEnable(true);
+        const float Tests = .1f;        // it looks for whom it hits once in such a way
+        if (landing && !bBoxEnable && !bFlyCantHit && PosFromStart2Target - CurrentDistance < Tests + 2 * step) BoxEnable(true);
         Vector3 at = Transform.Position;
         Transform.Position = Parabola_position = new(at.X + step * moveX, ParabolaHeight(t), at.Z + step * moveY);
         if (t < 1) return;

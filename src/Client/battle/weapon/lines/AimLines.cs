@@ -158,7 +158,7 @@ public sealed class BulletRedLineCtrls
     readonly List<(BulletRedLineCtrl Line, float Angle)> list = new();
     EntityBase m_Entity;
     float time, alltime, most;
-    bool through, runs;
+    bool through, runs, stays;
 
     /// <param name="most">No line is longer.</param>
     /// <param name="wide">As many shots beside each other.</param>
@@ -166,7 +166,7 @@ public sealed class BulletRedLineCtrls
     public void Init(EntityBase entity, float[] angles, float most, float wide = 1, bool through = false)
     {
         Deinit();
-        (m_Entity, this.most, this.through, runs, alltime) = (entity, most, through, false, Shots);
+        (m_Entity, this.most, this.through, runs, stays, alltime) = (entity, most, through, false, false, Shots);
         if (GameLogic.GetTeam(entity) == 1) return;      // his friends warn nobody
         time = 0;
         Transform body = entity.m_Body.Transform;
@@ -208,7 +208,7 @@ public sealed class BulletRedLineCtrls
     void OnUpdate(float delta)
     {
         time = MathJix.Clamp(time + delta, 0, alltime);
-        if (!m_Entity) return;
+        if (!m_Entity || stays) return;
         // all grow alike, and he may still turn
         foreach (var (line, angle) in list)
             if (line) line.SetLine(true, MathF.Min(time / alltime * Across, Room(m_Entity.eulerAngles.Y + angle)));
@@ -218,6 +218,7 @@ public sealed class BulletRedLineCtrls
     public void Stay()
     {
         Free();
+        stays = true;
         foreach (var (line, _) in list) if (line) line.Transform.SetParent(GameNode.m_PoolParent);
     }
 

@@ -14,7 +14,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     readonly List<BulletBase> thrown = new();
     float starttime, percentbefore;
     Vector3 way;
-    bool bStart;
+    bool bStart, off;
 
     /// <summary>Stones don't stop it.</summary>
     protected virtual bool Leaps => false;
@@ -45,7 +45,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
 
     void OnAttackStartStart()
     {
-        bStart = true;
+        (bStart, off) = (true, false);
         percentbefore = 0;
         starttime = Updater.AliveTime + delaytime;
         way = Utils.GetDirection(Facing);
@@ -66,9 +66,11 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     {
         if (bStart && m_Entity && m_Entity.m_EntityData.IsDizzy()) End();
         if (!bStart || !m_Entity || Updater.AliveTime < starttime) return;
-        if (percentbefore == 0)
+        if (!off)
         {
+            off = true;
             lane.Follow();
+            if (m_Entity.DashEnd is { } end) way *= MathJix.Clamp(Vector3.Dot(end - m_Entity.position, way) / MathF.Max(way.LengthSquared(), .01f), 0, 1);
             if (Leaps) m_Entity.SetObstacleCollider(false);
         }
         float percent = MathJix.Clamp01((Updater.AliveTime - starttime) / updatetime);
