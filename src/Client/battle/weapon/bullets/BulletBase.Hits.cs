@@ -74,8 +74,8 @@ public partial class BulletBase
             if (mColliders[i] && GetCanHit(mColliders[i].GameObject)) TriggerEnter1(mColliders[i]);
     }
 
-    /// <summary>Whom and what it meets.</summary>
-    protected virtual int Layers => m_Data.GetLayer();
+    /// <summary>Whom and what it meets. The wall beside its mark spares nobody.</summary>
+    protected virtual int Layers => landing ? LayerManager.GetBullet(LayerManager.BulletLayer.eNone) : m_Data.GetLayer();
 
     void Cast(ref float back)
     {
