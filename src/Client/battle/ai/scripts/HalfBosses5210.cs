@@ -117,7 +117,11 @@ class AI5216 : AI5023
         if (!Hero) return;
         float side = Map.width / 2f - .5f;
         for (int i = 0; i < walls.Length; i++)
-            if (GameLogic.PlayEffect(ConstString.Effect.Charge, walls[i] = Hero.position with { X = i == 0 ? -side : side }) is { } light) GameLogic.EffectAutoDespawn(light, 1.2f);      // no mark: whoever stands there is spared
+        {
+            walls[i] = Hero.position with { X = i == 0 ? -side : side };
+            // light, and no mark: nobody is hurt there
+            if (GameLogic.PlayEffect(ConstString.Effect.Charge, walls[i]) is { } light) GameLogic.EffectAutoDespawn(light, 1.2f);
+        }
     }
 
     ActionBase Answer(params int[] aside) => Seq(Do(() =>
