@@ -62,6 +62,7 @@ public sealed class EquipTests
         Visitor.Tap("starUp_Btn");
         Visitor.Run(.3f);
         Visitor.Tap("Button_StarUp");
+        Visitor.Agree();        // to what nobody has looked at yet
         Visitor.Until("a star", () => Save.GetEquipStarLevel(Place) == 1);
 
         visitor.Return(level: 2);

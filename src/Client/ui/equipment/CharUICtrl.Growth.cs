@@ -34,7 +34,7 @@ public sealed partial class CharUICtrl
         Button_StarUp.onClick = () =>
         {
             if (!Save.EquipCanClickUp) return;
-            if (mStarparent.Dear is { } dear) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("升星_舍不得", dear.NameOnlyString), mStarparent.EquipCombine);
+            if (mStarparent.Dear is { Count: > 0 } dear) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("升星_舍不得", Listed(dear.GroupBy(one => one.NameString).Select(same => same.Key + (same.Count() > 1 ? $" x{same.Count()}" : "")))), mStarparent.EquipCombine);
             else mStarparent.EquipCombine();
         };
         Button_AllStarUp.onClick = () =>
@@ -207,12 +207,14 @@ public sealed partial class CharUICtrl
         var (steps, price) = Affordable(Save.GetGold());
         if (steps.Count > 0)
         {
-            // no line ends within a name
-            string each = string.Join(", ", steps.GroupBy(one => one).Select(one => $"{one.Key.NameOnlyString} +{one.Count()}".Replace(' ', '\u00A0')));
+            string each = Listed(steps.GroupBy(one => one).Select(one => $"{one.Key.NameOnlyString} +{one.Count()}"));
             WindowUI.AskPrice(Tell("一键升级_询问", each), Slot.Gold, price, () => { foreach (var one in steps) Save.EquipLevelUp(one); });
         }
         else if (Save.GetGold() < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
     }
+
+    /// <summary>No line ends within a name.</summary>
+    static string Listed(IEnumerable<string> names) => string.Join(", ", names.Select(name => name.Replace(' ', '\u00A0')));
 
     static void OfferGold(int price, Action retry) => WindowUI.ShowGoldBuy(CoinExchangeSource.EEQUIP_UPGRADE, price - Save.GetGold(), _ => retry());
 

@@ -6,7 +6,7 @@ using TableTool;
 /// <summary>Spare pieces that feed the stars of one place. Those that nobody will miss are chosen already.</summary>
 public sealed class EquipStarUpUICtrl : Component
 {
-    const int FedEffect = 10008051;
+    const int FedEffect = 10008051, Common = 1;
     const float ShineTime = .6f;
 
     public ScrollRectBase mScrollRect;
@@ -28,8 +28,8 @@ public sealed class EquipStarUpUICtrl : Component
     public bool HasChosen => mChooseList.Count > 0;
     /// <summary>Nothing could feed this place.</summary>
     public bool IsEmpty => items.Count == 0;
-    /// <summary>A chosen piece that somebody might miss.</summary>
-    public LocalSave.EquipOne? Dear => mChooseList.Find(one => !Expendable(one));
+    /// <summary>What it would use up and somebody might miss: pieces that he has not looked at, that are finer than common, or that beat the worn one.</summary>
+    public List<LocalSave.EquipOne> Dear => Save.mEquip.NotTooMany(m_index, mChooseList).FindAll(one => one.bNew || one.Quality > Common || !Expendable(one));
     /// <summary>What was fed still says goodbye.</summary>
     public bool IsShining => refresh is { Running: true };
 
