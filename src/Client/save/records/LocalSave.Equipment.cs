@@ -102,9 +102,12 @@ public sealed partial class LocalSave
     public int GetEquipFight(string? uniqueid) => mEquip.GetEquipByUniqueID(uniqueid) is { PropType: (int)EquipType.eEquip } one ? GetStrength(one) : 0;
     public int GetWearEquipFight(int position) => GetEquipFight(WornAt(position)?.UniqueID);
 
-    /// <summary>Whether a piece, found or only offered, is worth wearing instead. Quality counts too, as power overrates some strengths. Weapons compare within their type, and an empty slot is no match.</summary>
-    public bool IsBetterThanWorn(EquipOne one) => one is { IsWear: false, PropType: (int)EquipType.eEquip } && WornAt(one.Position) is { } worn && (one.Position != 0 || one.Type == worn.Type)
-        && one.Quality >= worn.Quality && GetStrength(worn) is > 0 and var fight && fight < GetStrength(one);
+    /// <summary>Whether a piece, found or only offered, is worth wearing instead. An empty slot is no match.</summary>
+    public bool IsBetterThanWorn(EquipOne one) => StrongerBy(one) > 0 && Reservation(one, WornAt(one.Position)!) == null;
+    public int StrongerBy(EquipOne one) => one is { IsWear: false, PropType: (int)EquipType.eEquip } && WornAt(one.Position) is { } worn && GetStrength(worn) is > 0 and var fight ? GetStrength(one) - fight : 0;
+
+    /// <summary>Why a piece is no better one though it is stronger, as the id of a text: weapons compare within their type, and quality counts too, as power overrates some strengths.</summary>
+    public static string? Reservation(EquipOne one, EquipOne worn) => one.Position == 0 && one.Type != worn.Type ? "对比_另一种" : one.Quality < worn.Quality ? "对比_品质较低" : null;
     public bool CanWearBetterEquip() => GetHaveEquips(false).Exists(IsBetterThanWorn);
 
     // ---- red dots

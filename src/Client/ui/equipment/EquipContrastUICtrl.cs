@@ -126,10 +126,12 @@ public sealed class EquipInfoContentOne : Component
         return height + Edge;
     }
 
+    /// <summary>How strong it is, and why there is no arrow although it is stronger.</summary>
     public static string Strength(LocalSave.EquipOne piece, LocalSave.EquipOne rival)
     {
         int strength = LocalSave.GetStrength(piece), more = strength - LocalSave.GetStrength(rival);
-        return $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? EquipLine.Rises : EquipLine.Falls));
+        return $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? EquipLine.Rises : EquipLine.Falls))
+            + (more > 0 && LocalSave.Reservation(piece, rival) is { } why ? Tell(why) : "");
     }
 
     static List<string> Special(LocalSave.EquipOne piece, DItem? item) =>

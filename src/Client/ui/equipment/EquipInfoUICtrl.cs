@@ -97,13 +97,9 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         int level = other ? mTransfer.OtherLevelNum : Save.GetEquipSlotLevel(place), star = Save.GetEquipStarLevel(place);
         Text_EquipInfo.Value = piece ? $"{LanguageManager.Level}{Tell("：")}{level}/{One.CurrentMaxLevel}"
             : One.PropType == (int)EquipType.eZhanShi ? "" : $"{LanguageManager.Count}{Tell("：")}{Save.GetPropShowByID(One.EquipID).Count}";
-        Text_ExpInfo.Value = Rival() is { } worn ? Against(worn) : piece && !other && LocalModelManager.Instance.Equip_Upgrade.GetBeanById(star) is { } row
+        Text_ExpInfo.Value = Rival() is { } worn ? EquipInfoContentOne.Strength(One, worn) : piece && !other && LocalModelManager.Instance.Equip_Upgrade.GetBeanById(star) is { } row
             ? Tell("星级经验", Save.GetSuitExpNum(place), row.StarUpExp) : "";
     }
-
-    /// <summary>How strong it is, and why there is no arrow although it is stronger.</summary>
-    string Against(LocalSave.EquipOne worn) => EquipInfoContentOne.Strength(One, worn)
-        + (LocalSave.GetStrength(One) <= LocalSave.GetStrength(worn) || Save.IsBetterThanWorn(One) ? "" : Tell(One.Quality < worn.Quality ? "对比_品质较低" : "对比_另一种"));
 
     float ShowAttributes(bool newGem)
     {

@@ -10,7 +10,7 @@ public sealed class PropOneEquip : Component
 
     public ButtonCtrl mButton;
     public Image Image_BG, Image_Icon;
-    public Text Text_Value, Text_Content;
+    public Text Text_Value, Text_Content, Text_Gain;
     /// <summary>Where a piece is worn; a frame for the finest; a level on pieces that are only shown.</summary>
     public Image? Image_Type, Image_QualityGold;
     public Text? mLevelText;
@@ -65,13 +65,19 @@ public sealed class PropOneEquip : Component
         Better.Active = LocalSave.Instance.IsBetterThanWorn(one);
     }
 
+    /// <summary>On offer: how much stronger than the worn one it is, as the comparison has it.</summary>
+    public void ShowGain()
+    {
+        if (equipOne != null && LocalSave.Instance.StrongerBy(equipOne) is > 0 and var more) Text_Gain.Value = $"+{more}";
+    }
+
     void Draw(string value, int quality, Sprite? icon, Sprite? type, bool golden, int level)
     {
         equipOne = null;
         Better.Active = false;
         mCurrencyID = 0;
         mButton.onClick = null;
-        Text_Content.Value = "";
+        Text_Content.Value = Text_Gain.Value = "";
         Text_Value.Value = value;
         Image_BG.Sprite = SpriteManager.GetCharUI(Utils.FormatString("CharUI_Quality{0}", quality));
         Image_Icon.Enabled = icon != null;

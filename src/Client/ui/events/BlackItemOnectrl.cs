@@ -46,6 +46,7 @@ public sealed class BlackItemOnectrl : Component
         else
         {
             mItem.InitEquip(row.ProductId, row.ProductNum);
+            mItem.ShowGain();
             Text_Name.Value = Piece.NameOnlyString;
             Text_Gives.Value = Piece.AttributesString;
         }

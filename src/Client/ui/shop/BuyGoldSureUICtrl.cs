@@ -68,7 +68,7 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
         string text = $"{item.QualityAndStep}\n{item.AttributesString}\n{(special == "" ? item.InfoString : special)}";
         if (Worn(item) is not { } worn) return text;
         string changes = EquipContrastUICtrl.Changes(worn, item);
-        return $"{text}\n{(changes == "" ? Tell("对比_一样") : Tell("对比_换上", changes))}";
+        return $"{text}\n{(changes == "" ? Tell("对比_一样") : $"{Tell("对比_换上", changes)}\n{EquipInfoContentOne.Strength(item, worn)}")}";
     }
 }
 

@@ -23,6 +23,7 @@ public sealed class ShopItemOneCtrl : Component
         var row = LocalModelManager.Instance.NewShop.GetBeanById(ShopID)!;
         (shopdata, mRandKey) = (row, RandKey);
         mItem.InitEquip(row.ItemID, row.StackNum);
+        mItem.ShowGain();
         Name_Text.Value = LocalSave.GetNewEquipByID(row.ItemID, 1)!.NameOnlyString;
         bool cheaper = row.DiscountPrice < row.Price;
         DiscountTran.Active = OldPrice_Text.GameObject.Active = cheaper;
