@@ -211,6 +211,7 @@ public sealed class RoundTests
         Assert.True(Visitor.Sees("Feat 4"));
         Visitor.GoHome();
         Assert.Equal((keys, gold, level, 2), (save.GetKey(), save.GetGold(), save.GetLevel(), save.Stage_GetStage()));
+        Assert.Equal(2, GameLogic.Hold.BattleData.Level_CurrentStage);       // "Play" leads on, not back to the feat's chapter
 
         // what still lies in a room that was won comes along
         Visitor.Run(1);

@@ -21,9 +21,10 @@ public sealed class HoldManager : BaseManager
     /// <summary>The run, or between two of them one that has not begun.</summary>
     public BattleModuleData BattleData => _BattleData ??= new(ClientNet.Common.Base.TimeAPI.GetTime());
 
-    /// <summary>Drops the run with all that it knew.</summary>
+    /// <summary>Drops the run with all that it knew. A feat has led through a chapter of its own: afterwards the one that the player has reached is chosen.</summary>
     public BattleModuleData NewRun()
     {
+        if (BattleData.Kind is RunKind.Feat) BattleData.InitState();
         BattleData.Challenge_DeInit();
         return _BattleData = new(BattleData.Random.nextLong());
     }

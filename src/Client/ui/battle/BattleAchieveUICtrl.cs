@@ -43,7 +43,7 @@ public sealed class BattleAchieveUICtrl : MediatorCtrlBase
         mScrollRect.NormalizedPosition = new(0, 1);
     }
 
-    static void Go(int id) => WindowUI.ShowPopWindowUI(Tell("成就"), Tell("成就_出发"), () => GameLogic.BeginRun(id, BattleSource.eWorld));
+    static void Go(int id) => WindowUI.ShowPopWindowUI(Tell("成就"), Tell("成就_出发"), () => GameLogic.BeginFeat(LocalModelManager.Instance.Achieve_Achieve.GetBeanById(id)!));
 
     protected override void OnLanguageChange()
     {

@@ -3,6 +3,12 @@ using System.Collections.Generic;
 using System.Linq;
 using TableTool;
 
+public sealed class AchieveProxy(AchieveProxy.Transfer data) : Proxy(nameof(AchieveProxy), data)
+{
+    /// <summary>The chapter whose page lies open.</summary>
+    public sealed class Transfer { public int Chapter; }
+}
+
 /// <summary>The achievements, a page for each chapter. From here one sets out for them, and takes what they bring.</summary>
 [Window(Layer.eFrontEvent, Pop = true, Purse = Purse.Shown)]
 [Hears(Achieve_Update_OnCall)]
@@ -27,8 +33,8 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         mScrollInt.Init(Chapters);
-        int waits = LocalSave.Instance.Achieve_Waiting().FirstOrDefault()?.mData?.Stage ?? LocalSave.Instance.Stage_GetStage();
-        mScrollInt.GotoInt(page = Math.Clamp(waits, 1, Chapters) - 1, false);
+        int chapter = Mvc.Told<AchieveProxy.Transfer>()?.Chapter ?? LocalSave.Instance.Achieve_Waiting().FirstOrDefault()?.mData?.Stage ?? LocalSave.Instance.Stage_GetStage();
+        mScrollInt.GotoInt(page = Math.Clamp(chapter, 1, Chapters) - 1, false);
         ShowArrows();
     }
 
@@ -59,6 +65,7 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
     {
         mScrollInt.DeInit();
         LocalSave.Instance.ClearFly();
+        Mvc.RemoveProxy(nameof(AchieveProxy));
     }
 
     protected override void OnLanguageChange() => UpdatePages();
@@ -177,8 +184,8 @@ public sealed class AchieveOneCtrl : Component
     /// <summary>A run through its chapter that costs nothing and brings nothing else.</summary>
     void Go()
     {
-        int id = mData.achieveid, stage = mData.mData!.Stage;
+        var feat = mData.mData!;
         WindowUI.ShowPopWindowUI(Tell("成就"), Tell("成就_专程"), () =>
-            GameLogic.BeginRun(id, BattleSource.eWorld, run => run.Level_CurrentStage = stage, () => WindowUI.ShowInTurn(WindowID.WindowID_Achieve)));     // when he is back
+            GameLogic.BeginFeat(feat, () => WindowUI.ShowInTurn(WindowID.WindowID_Achieve, () => new AchieveProxy(new() { Chapter = feat.Stage }))));     // when he is back
     }
 }
