@@ -85,6 +85,7 @@ public sealed class DiscountGift : Component
         LocalSave.Instance.PrepareFlights(gift.GetReward(LocalSave.Instance.GetGameRunData()), BuyGiftBtn.Transform.Position);
         SoundManager.PlayUI(Bought);
         LocalSave.Instance.base_lg.PayGift_Check(gift.ResetType, gift.GiftID);
+        if (GiftItemOne.IsSoldOut(gift, 1)) OnOpenReward(null);     // nothing is left to look at
     }
 }
 
@@ -123,7 +124,8 @@ public sealed class GiftItemOne : Component
 
     static int Count(PayGift gift) => LocalSave.Instance.GetPayGiftCount(gift);
     public static bool IsFree(PayGift gift) => gift.FullPrice <= 0;
-    public static bool IsSoldOut(PayGift gift) => ValueHelper.IS_VALID(gift.LimitCount) && Count(gift) >= gift.LimitCount;
+    /// <param name="more">So many on top of those that were taken.</param>
+    public static bool IsSoldOut(PayGift gift, int more = 0) => ValueHelper.IS_VALID(gift.LimitCount) && Count(gift) + more >= gift.LimitCount;
     public static string Limit(PayGift gift) =>
         ValueHelper.IS_VALID(gift.LimitCount) ? Tell("购买次数：") + Count(gift) + "/" + gift.LimitCount : "";
     public static Sprite? Picture(PayGift gift) => SpriteManager.GetMain(gift.Icon) ?? SpriteManager.GetMain("PayGiftIcon_1");
