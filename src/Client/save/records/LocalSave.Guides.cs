@@ -77,17 +77,21 @@ public sealed partial class LocalSave
         SaveUserInfo(false);
     }
 
-    /// <summary>Announces a new level after a while, if there is one and no lesson is in the way. In the camp it waits for its turn.</summary>
-    public void OpenLevelUpPanel(float delay, Action? onclose)
+    /// <summary>Announces a new level after a while, if there is one and no lesson is in the way. In the camp it waits for its turn, in a run until the hero rests.</summary>
+    public void OpenLevelUpPanel(float delay, Action? onclose) => OpenLevelUpPanel(delay, onclose, 0);
+
+    /// <param name="rested">So often he has been seen standing, with no finger that could lead him on: nobody is stopped on his way.</param>
+    void OpenLevelUpPanel(float delay, Action? onclose, int rested)
     {
+        const int Rests = 3;
         if (IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
         new Tween().Wait(delay).Call(() =>
         {
             // whoever has run on meanwhile hears of it in the next room that he wins
             if (ShowUpLevel < 1 || onclose == null && (GameLogic.IsFight || WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad))) return;
-            if (onclose == null && GameLogic.Self && GameLogic.Self.m_MoveCtrl.GetMoving())
+            if (onclose == null && GameLogic.Self && rested < Rests)
             {
-                OpenLevelUpPanel(.2f, null);        // nobody is stopped as he walks
+                OpenLevelUpPanel(.2f, null, GameLogic.Self.m_MoveCtrl.GetMoving() || Input.Touches.Count > 0 ? 0 : rested + 1);
                 return;
             }
             var news = new LevelUpProxy(new() { level = ShowUpLevel, onclose = onclose });

@@ -160,7 +160,7 @@ public static partial class WindowUI
     }).Real();
 
     /// <summary>Whoever is dressing his hero, or shopping, is not interrupted.</summary>
-    static bool IsFree => IsCalm && MainModuleMediator.CurrentPage is not (PAGE_TYPE.EQUIP or PAGE_TYPE.SHOP);
+    static bool IsFree => IsCalm && !CurrencyFlyCtrl.IsFlying && MainModuleMediator.CurrentPage is not (PAGE_TYPE.EQUIP or PAGE_TYPE.SHOP);
 
     /// <summary>The player looks at the main screen, touches nothing, and nobody talks to him or shows him something.</summary>
     public static bool IsCalm => Input.Touches.Count == 0 && IsWindowOpened(WindowID.WindowID_Main) && !IsWindowOpened(WindowID.WindowID_GuideChat) && !LocalSave.Instance.IsGuideNow

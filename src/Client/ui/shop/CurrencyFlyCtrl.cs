@@ -6,9 +6,13 @@ public static class CurrencyFlyCtrl
     const int Most = 10;
     const int GoldFlies = 1060009, GoldLands = 5000009, DiamondsFly = 1060072, DiamondsLand = 1060073;
     const float Scatter = Screen.Width / 7f, Every = .03f, Edge = 40;
+    const string Flying = "Flying";
     /// <summary>The hero's place on the tab bar, where things go that have no counter.</summary>
     static readonly Vector3 hero = new(204, 70, 0);
     static readonly CurrencyType[] ranType = [CurrencyType.Gold, CurrencyType.Exp, CurrencyType.Scroll];
+
+    /// <summary>Some are on their way, over whatever opens now.</summary>
+    public static bool IsFlying => GameNode.m_Front3.Find(Flying);
 
     /// <summary>From the middle of the screen.</summary>
     public static void PlayGet(CurrencyType type, long allcount, Action<long>? OnOverOne = null, Action? onFinish = null, bool mask = false) =>
@@ -102,6 +106,7 @@ public static class CurrencyFlyCtrl
     static GameObject Coin(CurrencyType type, Vector3 at, Transform parent)
     {
         var coin = CInstance<UIResourceCreator>.Instance.get_gameobject("UIPanel/CurrencyUI/CurrencyFly", parent);
+        coin.Name = Flying;
         coin.GetComponent<Image>()!.Sprite = SpriteManager.GetUICommonCurrency(type);
         coin.Transform.Position = at with { Z = 0 };
         return coin;
