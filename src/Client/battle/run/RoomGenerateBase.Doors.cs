@@ -386,8 +386,8 @@ public abstract partial class RoomGenerateBase
     {
         const int Rockets = 20;
         if (!Hero || !Run.Pays || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)) return;
-        if (EndsLastJourney) CInstance<TipsManager>.Instance.Proclaim(Tell("周目通关", week_id + 1), Tell("周目通关_说明"));
-        else CInstance<TipsManager>.Instance.Proclaim(Tell("章节通关", currentStageID));
+        if (EndsLastJourney) CInstance<TipsManager>.Instance.Proclaim(Tell("周目通关", week_id + 1), Tell("周目通关_说明"), bossPlace);
+        else CInstance<TipsManager>.Instance.Proclaim(Tell("章节通关", currentStageID), "", bossPlace);
         Hero.mAniCtrlBase?.SetAnimationValue("Idle", "Cheer");
         Hero.mAniCtrlBase?.UpdateTouch();
         for (int i = 0; i < Rockets; i++)

@@ -135,7 +135,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
             var part = Top.GetChild(i);
             var place = ((RectTransform)part).RectIn(RectTransform);
             bool hero = Hero && Behind(place, Hero);
-            Fade(part.GameObject, hero || SomebodyBehind(place), hero ? .3f : .45f);
+            // a boss is larger than the bar with his life
+            Fade(part.GameObject, hero || SomebodyBehind(place, part == mHPCtrl.Transform ? EntityType.Boss : EntityType.Invalid), hero ? .3f : .45f);
         }
         var stick = GameLogic.Release.Mode.GetMoveJoy();
         if (stick) Fade(stick, SomebodyBehindStick());
@@ -167,9 +168,9 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         float foot = Utils.WorldToUIPoint(one.position).Y;
         return place.Cut(new(head.X - Wide, foot, 2 * Wide, head.Y + Life - foot)) is { Width: > 0, Height: > 0 };
     }
-    static bool SomebodyBehind(Rect place)
+    static bool SomebodyBehind(Rect place, EntityType except)
     {
-        foreach (var one in GameLogic.Release.Entity.GetEntities()) if (Behind(place, one)) return true;
+        foreach (var one in GameLogic.Release.Entity.GetEntities()) if (one.Type != except && Behind(place, one)) return true;
         return false;
     }
 

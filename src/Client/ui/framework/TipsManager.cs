@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using Jix.Util;
 using TableTool;
 
 /// <summary>Titles with a text below that show in a battle, one at a time: skills learned, events of a room.</summary>
@@ -45,12 +47,16 @@ public sealed class TipsManager
         if (mCacheList.TryDequeue(out var next)) ShowMust(Plate, next.Title, next.Text);
     }
 
-    /// <summary>Something that everybody celebrates: nothing else is told meanwhile.</summary>
-    public void Proclaim(string value1, string value2 = "")
+    /// <summary>Something that everybody celebrates: nothing else is told meanwhile. Above the middle of the room or below it, it hides neither the hero nor what he is to see.</summary>
+    public void Proclaim(string value1, string value2 = "", Vector3? sight = null)
     {
         Clear();
         tipsCount++;
         ShowMust("Game/UI/Ribbon", value1, value2);
+        if (Room(-foot) > Room(foot)) mTipsCtrl!.Transform.LocalPosition = mTipsCtrl.Transform.LocalPosition with { Y = -foot };
+
+        float Room(float height) => MathF.Min(Far(GameLogic.Self ? GameLogic.Self.position : null, height), Far(sight, height));
+        static float Far(Vector3? place, float height) => place is { } one ? MathF.Abs(Utils.WorldToUIPoint(one).Y - height) : float.MaxValue;
     }
 
     void ShowMust(string template, string value1, string value2)

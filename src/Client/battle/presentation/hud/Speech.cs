@@ -75,11 +75,21 @@ public sealed class Speech : Component
         var half = Bubble.SizeDelta / 2;
         var over = top + new Vector2(0, half.Y + Gap);
         var at = HPChanger.Inside(over, Bubble.SizeDelta);
-        // at the upper wall there is no room over him: towards the middle it covers neither him nor what he aims with
-        if (age == 0) beside = at.Y > over.Y - Hat ? 0 : top.X > 0 ? -1 : 1;
-        if (beside != 0) at = HPChanger.Inside(top + new Vector2(beside * (half.X + Beside), -half.Y), Bubble.SizeDelta);
+        if (age == 0) beside = Choose(hasRoom: at.Y > over.Y - Hat);
+        if (beside != 0) at = HPChanger.Inside(Aside(beside), Bubble.SizeDelta);
         RectTransform.AnchoredPosition = at;
         Tip.AnchoredPosition = beside == 0 ? new(MathJix.Clamp(top.X - at.X, Corner - half.X, half.X - Corner), -half.Y - Out) : new(-beside * (half.X + Out), 0);
         Tip.LocalEulerAngles = new(0, 0, -90 * beside);
+    }
+
+    Vector2 Aside(int side) => top + new Vector2(side * (Bubble.SizeDelta.X / 2 + Beside), -Bubble.SizeDelta.Y / 2);
+
+    /// <summary>Over his head, unless the upper wall is there, or the hero at whom he aims: then beside him, away from the hero if there is room.</summary>
+    int Choose(bool hasRoom)
+    {
+        var hero = GameLogic.Self ? Utils.WorldToUIPoint(GameLogic.Self.position) : default;
+        if (hasRoom && (!GameLogic.Self || hero.Y < top.Y)) return 0;
+        int away = hero.X > top.X ? -1 : 1;
+        return HPChanger.Inside(Aside(away), Bubble.SizeDelta).X == Aside(away).X ? away : -away;
     }
 }
