@@ -131,6 +131,38 @@ public sealed class EventTests
         }
     }
 
+    /// <summary>Brand has few cards at first. Still he never begins two runs with the same offer.</summary>
+    [Fact]
+    public void TheNextRunMixesTheCardsAnew()
+    {
+        const int Brand = 4, Runs = 25;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        var memory = GameLogic.Hold.BattleData.Memory;
+        int[] last = [];
+        for (int run = 0; run < Runs; run++)
+        {
+            (memory.offeredbefore, memory.offered) = (memory.offered, []);
+            int[] first = Offer();
+            Assert.NotEqual(last, first);
+            Offer();
+            last = first;
+        }
+
+        int[] Offer()
+        {
+            Player.Hero.mLearnSkillList.Clear();
+            Player.Hero.UnInstallAllSkills(false);
+            Player.Hero.NowSkillType = Brand;
+            WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
+            player.Run(2);
+            player.Tap("Button_Click");
+            player.Gone(WindowID.WindowID_GetSkillList);
+            return [.. memory.offered.TakeLast(3).Order()];
+        }
+    }
+
     /// <summary>Before the last boss Tusk keeps back what jumps on, pierces or goes past him.</summary>
     [Fact]
     public void TheLastGiftHelpsAgainstOne()

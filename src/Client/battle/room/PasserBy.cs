@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>Somebody who goes his own way behind the back wall. Halfway he stops, and has a word for whoever looks up.</summary>
+/// <summary>Somebody who goes his own way behind the back wall. Halfway he stops, and has a word for whoever looks up; none comes twice in a run.</summary>
 public sealed class PasserBy : Component
 {
     const float Behind = 1.1f, Beyond = 1.6f, StopAt = .37f, Aside = 2.05f;
@@ -44,10 +44,13 @@ public sealed class PasserBy : Component
                 }
                 if (goal * way > 0) break;
                 // his words would stand behind the pause, a boss's bar or the wave
-                if (way < 0 || BattleLevelWaveCtrl.IsShown || GameLogic.Hold.BattleData.GetBossHPPercent() > 0 || GameLogic.Release.Mode.RoomGenerate is { } room && room.IsBossMap()) continue;
+                var untold = GameLogic.Hold.BattleData.Memory.drawn.Once($"PasserBy_{words}", All);
+                if (untold.Count == 0 || way < 0 || BattleLevelWaveCtrl.IsShown || GameLogic.Hold.BattleData.GetBossHPPercent() > 0 || GameLogic.Release.Mode.RoomGenerate is { } room && room.IsBossMap()) continue;
                 figure.Transform.LocalEulerAngles = new(0, 180, 0);
                 figure.Play("Call");
-                speech.Value = Tell($"PasserBy_{words}_{Rng.Int(1, Many() + 1)}");
+                int word = untold[Rng.Int(0, untold.Count)];
+                untold.Remove(word);
+                speech.Value = Tell($"PasserBy_{words}_{word}");
                 bubble.Transform.LocalPosition = bubble.Transform.LocalPosition with { X = -way * Aside };
                 tip.AnchoredPosition = tip.AnchoredPosition with { X = way * MathF.Abs(tip.AnchoredPosition.X) };
                 bubble.Active = true;
@@ -57,10 +60,10 @@ public sealed class PasserBy : Component
         }
     }
 
-    int Many()
+    List<int> All()
     {
-        int many = 0;
-        while (LanguageManager.Instance.ContainsTID($"PasserBy_{words}_{many + 1}")) many++;
-        return many;
+        var all = new List<int>();
+        while (LanguageManager.Instance.ContainsTID($"PasserBy_{words}_{all.Count + 1}")) all.Add(all.Count + 1);
+        return all;
     }
 }

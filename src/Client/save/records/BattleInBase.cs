@@ -93,11 +93,14 @@ public sealed partial class LocalSave
 
         /// <summary>The rooms of the run before: they come again only where there are no others.</summary>
         public List<int> before = new();
-        /// <summary>Every card that was offered, in that order; below 0 to grow.</summary>
-        public List<int> offered = new();
+        /// <summary>Every card that was offered, in that order, below 0 to grow; and those of the run before.</summary>
+        public List<int> offered = new(), offeredbefore = new();
 
         /// <summary>The rooms of this run, or before its first those of the one before.</summary>
         public List<int> Seen => mEnterSceneIds.Count > 0 ? [.. mEnterSceneIds.Values] : before;
+
+        /// <summary>An empty snapshot for the next run, which is to bring something else.</summary>
+        public BattleInBase Next() => new() { before = Seen, offeredbefore = offered.Count > 0 ? offered : offeredbefore };
 
         /// <summary>The room in which he stands.</summary>
         public RoomIn Here => side ?? room;
@@ -129,7 +132,7 @@ public sealed partial class LocalSave
                 FileUtils.Finish();
                 stored = FileUtils.GetXml<BattleInBase>(GetFileName(server, player));
             }
-            if (stored == null || !stored.GetHaveBattle(false)) stored = new() { before = stored?.Seen ?? new() };
+            if (stored == null || !stored.GetHaveBattle(false)) stored = stored?.Next() ?? new();
             if (player != 0) stored.owner = player;      // where the save was lost nobody has come yet
             if (stored.firstshopbuy is not { Count: >= 2 }) stored.firstshopbuy = [false, false];
             return stored;

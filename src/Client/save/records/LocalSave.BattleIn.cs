@@ -104,7 +104,8 @@ public sealed partial class LocalSave
     public void BattleIn_DeInit()
     {
         (BattleIn_In, BattleIn_PaidRevives) = (false, 0);
-        mBattleIn = new() { owner = mSaveData.Owner, before = mBattleIn?.Seen ?? new() };
+        mBattleIn = mBattleIn?.Next() ?? new();
+        mBattleIn.owner = mSaveData.Owner;
         mBattleIn.Refresh();
     }
 

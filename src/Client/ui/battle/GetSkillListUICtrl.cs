@@ -93,13 +93,14 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         Button_Continue.GameObject.Active = !IsHaveSkill || Source == CardSource.Stall;
     }
 
-    /// <summary>Cards that this run has not seen come first, then those that were offered longest ago.</summary>
+    /// <summary>Cards that this run has not seen come first, then those that were offered longest ago. Of the first the run before has a say: what it offered comes later, and no longer together.</summary>
     static List<int> DrawNew(int count)
     {
-        var seen = GameLogic.Hold.BattleData.Memory.offered;
+        var (seen, before) = (GameLogic.Hold.BattleData.Memory.offered, GameLogic.Hold.BattleData.Memory.offeredbefore);
         int Offered(int id) => Source == CardSource.LevelUps ? -id : id;       // to grow is another offer than to be learned
         var all = Draw(Source, Enumerable.Repeat(-1, Most));
-        var drawn = all.OrderByDescending(Helps).ThenBy(id => seen.LastIndexOf(Offered(id))).Take(Math.Clamp(all.Count(Helps), 2, count)).ToList();
+        var drawn = all.OrderByDescending(Helps).ThenBy(id => seen.LastIndexOf(Offered(id))).ThenBy(id => before.Contains(Offered(id))).ThenByDescending(id => before.IndexOf(Offered(id)) % count)
+            .Take(Math.Clamp(all.Count(Helps), 2, count)).ToList();
         seen.AddRange(drawn.Select(Offered));
         return drawn;
     }
