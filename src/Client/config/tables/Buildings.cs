@@ -1,6 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Common.ConfigBase;
+using ClientLogic.Data;
+using ClientNet.Common.Base;
 using Jix.Util;
 
 namespace TableTool;
@@ -82,6 +85,10 @@ public class BuildListModel : LocalModel<BuildList, int>
         }
         return levels;
     }
+
+    /// <summary>Seconds until a building's next level stands, never more than that takes: the server's clock may be a little ahead.</summary>
+    public int GetTimeLeft(BuildListInfo building) =>
+        Math.Min(TimeAPI.Until(building.LevelUpTime), Math.Max(1, GetBuildDictByType(building.BuildType).GetValueOrDefault(building.Level)?.BuildLevelUpTime ?? int.MaxValue));
 
     /// <summary>The slot of the currency that a building makes; 0 for none.</summary>
     public static int GetCurrency(int BuildType) => BuildType switch

@@ -182,7 +182,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         bool fell = !GameLogic.Self || GameLogic.Self.GetIsDead();
         string by = Run.FelledBy == 0 || !fell ? "" : Tell("GameOver_FelledBy", Tell("怪物名称" + Run.FelledBy));
         float left = Run.GetBossHPPercent();
-        if (left > 0) by += (by == "" ? "" : " · ") + Tell("GameOver_BossLeft", Math.Max((int)MathF.Round(left * 100), 1));
+        if (left > 0) by += (by == "" ? "" : " · ") + Tell("GameOver_BossLeft", Math.Max((int)MathF.Round(left * 100), 1)).Replace(' ', '\u00A0');       // a line ends between the two
         string help = Run.FelledHow switch
         {
             HitSourceType.eInvalid => "",

@@ -1,3 +1,4 @@
+using Jix.Util;
 using TableTool;
 
 /// <summary>The good spirit gives a skill, or heals.</summary>
@@ -64,7 +65,7 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
 
     /// <summary>What a rest would do to his life: the screen behind is dark.</summary>
     public static string Compare(EntityData hero) =>
-        Tell("技能属性文字_1", hero.CurrentHP, System.Math.Min(hero.MaxHP, hero.CurrentHP + hero.MaxHP * Recovers / 100));
+        Tell("技能属性文字_1", hero.CurrentHP, System.Math.Min(hero.MaxHP, hero.CurrentHP + MathJix.CeilToInt(hero.attribute.GetHPBase() * Recovers / 100f)));
 
     protected override void OnLanguageChange()
     {

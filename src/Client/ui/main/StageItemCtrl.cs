@@ -89,6 +89,13 @@ public sealed class StageItemCtrl : MediatorCtrlBase
         return (week.CurStage < stageId ? 0 : Math.Min(all, stageId == 0 ? Save.GetGuideStageNum() : week.StageNum), all);
     }
 
+    /// <summary>What a chapter is about. How the one before has ended is told to those who were there.</summary>
+    public static string Story(int stage)
+    {
+        string before = "ChapterBefore_" + stage, about = Tell("ChapterInfo_" + stage);
+        return Save.IsChapterReached(stage) && LanguageManager.Instance.ContainsTID(before) ? Tell(before, about) : about;
+    }
+
     protected override void OnLanguageChange()
     {
         var (cleared, all) = Rooms();
@@ -96,7 +103,7 @@ public sealed class StageItemCtrl : MediatorCtrlBase
         mProgress.Value = all == 0 ? 0 : (float)cleared / all;
         Text_Stage.Value = stageId == 0 ? Tell("序章") : Tell("ChapterIndex_x", stageId);
         Text_Name.Value = Tell("ChapterName_" + stageId);
-        Text_Info.Value = Tell("ChapterInfo_" + stageId);
+        Text_Info.Value = Story(stageId);
         Text_CommingSoon.Value = Tell(Chapters.GetMaxChapter_Hero() == 6 ? "stagelist_hero" : "Main_CommingSoon");
     }
 }

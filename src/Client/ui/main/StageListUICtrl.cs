@@ -90,7 +90,7 @@ public sealed class StageListOneCtrl : Component
             return;
         }
         Text_Stage.Value = Tell("ChapterIndex_x", stage);
-        Text_Info.Value = Tell("ChapterInfo_" + stage);
+        Text_Info.Value = StageItemCtrl.Story(stage);
         Text_Level.Value = Tell("stagelist_stagelength") + Tell("：") + Chapters.GetCurrentMaxLevel(stage);
         int skills = UnlockStageSkillCtrl.GetUnlockSkillCount(stage);
         mSkillsCtrl.GameObject.Active = skills > 0 && stage > 1;       // the first ones are there from the start

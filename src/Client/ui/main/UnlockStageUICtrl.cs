@@ -39,7 +39,7 @@ public sealed class UnlockStageUICtrl : MediatorCtrlBase
         }
         mLevelCtrl.Init(told.StageID);
         mSkillCtrl.GameObject.Active = false;
-        Text_Info.Value = Tell("ChapterInfo_" + told.StageID);
+        Text_Info.Value = StageItemCtrl.Story(told.StageID);
         ChapterNum.Value = told.StageID.ToString();
         Text_Stage.Value = Tell("ChapterName_" + told.StageID);
         Play(told.StageID);

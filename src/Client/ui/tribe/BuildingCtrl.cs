@@ -16,7 +16,7 @@ public abstract class BuildingCtrl : TribeBaseCtrl
     public Text IngTips, IngCountDown;
     public ButtonCtrl LevelUp_Btn, Complete_Btn;
 
-    int buildleftTime => TimeAPI.Until(mBuildData.LevelUpTime);
+    int buildleftTime => Rows.GetTimeLeft(mBuildData);
     readonly MutiCachePool<CostItemctrl> mCachePool = new();
 
     protected override void OnInit()

@@ -28,7 +28,7 @@ public sealed class CardUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         Speaks.Active = false;
-        mUpgrade.Taught = null;
+        (mUpgrade.Taught, mUpgrade.IsThinking) = (null, false);
         mCards.Open(Save.GetCardsList(), false);
     }
 
@@ -38,7 +38,7 @@ public sealed class CardUICtrl : MediatorCtrlBase
     {
         var cards = Save.GetCardsList();
         int at = cards.FindIndex(card => card.CardID == learned);
-        Speaks.Active = true;
+        Speaks.Active = mUpgrade.IsThinking = true;
         mScrollInt.OnScrollEnd = null;
         mScrollInt.OnUpdateOne = (index, card) => card.InitCard(cards[index], true);
         mScrollInt.Init(cards.Count);
@@ -53,7 +53,7 @@ public sealed class CardUICtrl : MediatorCtrlBase
         {
             Speaks.Active = false;
             mCards.UpdateAllCard(learned);
-            mUpgrade.Taught = cards[at];
+            (mUpgrade.Taught, mUpgrade.IsThinking) = (cards[at], false);
             mUpgrade.UpdateUpgrade();
         }).Real();
     }
@@ -93,8 +93,9 @@ public sealed class CardUpgradeCtrl : Component
     public ButtonCtrl Button_Upgrade;
     public GoldTextCtrl mGoldText;
 
-    /// <summary>What it has just said.</summary>
+    /// <summary>What it has just said, and whether it still thinks.</summary>
     public LocalSave.CardOne? Taught { get; set; }
+    public bool IsThinking { get; set; }
 
     static LocalSave Save => LocalSave.Instance;
 
@@ -110,7 +111,8 @@ public sealed class CardUpgradeCtrl : Component
     public void UpdateUpgrade()
     {
         bool low = Save.GetLevel() < Save.Card_GetNeedLevel(), full = !Save.Card_CanBeTaught();
-        Text_Content.Value = Taught is { } card ? Lesson(card)
+        Text_Content.Value = IsThinking ? ""
+            : Taught is { } card ? Lesson(card)
             : full ? Tell("树在说话_全会")
             : low ? Tell("%s1级解锁", Save.Card_GetNeedLevel())
             : Save.IsTalentDrawn ? Tell("树在说话_明天")

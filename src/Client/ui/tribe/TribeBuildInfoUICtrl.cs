@@ -47,7 +47,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
 
     void CountDown()
     {
-        int left = System.Math.Max(0, TimeAPI.Until(mBuildData.LevelUpTime));
+        int left = System.Math.Max(0, Rows.GetTimeLeft(mBuildData));
         completeTips.Value = Tell("剩余时间：") + LocalSave.UpdateTimeText(left);
         ShowPrice(completePrice, left);
     }
@@ -79,7 +79,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     int GetCostNum()
     {
         mBuildData = Save.GetBuildData(mBuildType);
-        return GetPrice(TimeAPI.Until(mBuildData.LevelUpTime));
+        return GetPrice(Rows.GetTimeLeft(mBuildData));
     }
 
     /// <summary>What finishing now costs in diamonds.</summary>

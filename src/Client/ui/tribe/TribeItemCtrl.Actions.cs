@@ -68,6 +68,7 @@ public sealed partial class TribeItemCtrl
     {
         if (bPlayQuick || !buildingParent.Active) return;
         bPlayQuick = true;
+        buildingParent.Active = false;      // nothing is left to pay or to wait for
         GameLogic.PlayUIEffect(Quick, Transform, null);
         WindowUI.ShowMask(true);
         new Tween().Wait(QuickTime).Call(() =>

@@ -34,7 +34,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     BuildList? mBuildInfo;
     CostItemctrl[] prices = [];
     int mBuildLevel;
-    int buildleftTime => TimeAPI.Until(Save.GetBuildData(mBuildType).LevelUpTime);
+    int buildleftTime => Rows.GetTimeLeft(Save.GetBuildData(mBuildType));
     bool unlock, IsBuildFinish, bPlayQuick;
     GameObject? buildEffect, maxEffect, seasonEffect;
 
@@ -194,7 +194,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         bool most = mBuildData.Level >= Rows.GetBuildMaxLevel(mBuildType), idle = mBuildData.LevelUpTime < 1;
         bBuilding = !most && !idle && left > 0;
         IsBuildFinish = !most && !idle && left <= 0 && !bPlayQuick;
-        buildingParent.Active = bBuilding;
+        buildingParent.Active = bBuilding && !bPlayQuick;
         if (bBuilding) buildEffect = GameLogic.PlayUIEffect(mBuildLevel == 0 ? Begins : Improves, Transform, buildEffect);
         else GameTools.Drop(ref buildEffect);
         Show(canBuildBtn, !most && idle && mBuildLevel == 0);
@@ -239,7 +239,6 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     void UpdateTimeText(int time)
     {
         int whole = Math.Max(1, mBuildInfo?.BuildLevelUpTime ?? 1);
-        if (time == whole + 1) time = whole;        // the server's clock may be a second ahead
         var span = TimeSpan.FromSeconds(time);
         var (first, unit, second, rest) = span switch
         {
