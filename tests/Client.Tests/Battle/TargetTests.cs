@@ -1,4 +1,6 @@
+using System;
 using System.Linq;
+using System.Numerics;
 
 /// <summary>Who finds whom. The hero stands in the middle; a to e are monsters, in order of registration.</summary>
 public class TargetTests
@@ -36,6 +38,33 @@ public class TargetTests
         }
         var found = All.FindTargetInCamera(stage.Hero);
         Assert.Equal(expected, found == null ? "" : all.First(m => m.Value == found).Key);
+    }
+
+    /// <summary>Whoever rolls round him is shot at as often as who stands.</summary>
+    [Fact]
+    public void HeKeepsUpWithWhoIsQuick()
+    {
+        var monster = stage.Monster(0, 2);
+        monster.m_EntityData.UpdateDizzy(1);
+        monster.m_EntityData.Modify_Invincible(true);
+        int shots = 0;
+        stage.Hero.m_Weapon!.OnAttackEndStartAction += () => shots++;
+
+        int In(float seconds, float turns)
+        {
+            shots = 0;
+            for (float t = 0; t < seconds; t += 1 / 60f)
+            {
+                monster.SetPosition(2 * new Vector3(MathF.Sin(MathF.Tau * turns * t), 0, MathF.Cos(MathF.Tau * turns * t)));
+                stage.Run(1 / 60f);
+            }
+            return shots;
+        }
+
+        In(1, 0);       // he turns to it
+        int stands = In(6, 0);
+        Assert.True(stands > 3);
+        Assert.InRange(In(6, .5f), stands - 1, stands + 1);
     }
 
     /// <summary>Whoever stands idle is shown how far his shots fly, also when those who are left are out of sight.</summary>

@@ -70,9 +70,13 @@ public sealed class HeroAttackControl : AttackControl
 
     public override void UpdateProgress()
     {
+        Watch(Target);
+        if (Shoots) RotateUpdate(Target);       // before he turns: after whoever rolls past he would always be a frame late, and never shoot
         base.UpdateProgress();
-        AutoAttackUpdate();
+        if (Shoots) AutoAttackUpdate();
     }
+
+    bool Shoots => GameLogic.Hold.BattleData.Challenge_ShootEnable() && !m_EntityHero.GetIsDead() && !m_EntityHero.m_EntityData.IsDizzy();
 
     EntityBase? watched;
     Vector3 watchedAt, pace;
@@ -99,9 +103,7 @@ public sealed class HeroAttackControl : AttackControl
 
     void AutoAttackUpdate()
     {
-        Watch(Target);
         var data = m_EntityHero.m_EntityData;
-        if (!GameLogic.Hold.BattleData.Challenge_ShootEnable() || m_EntityHero.GetIsDead() || data.IsDizzy()) return;
         if (m_EntityHero.m_MoveCtrl.GetMoving())
         {
             MissTargetImage();
