@@ -137,29 +137,33 @@ static partial class Runs
         var picture = Tables.Level_main.GetBeanById(run.Picture);
         bool isGold = picture is { GoldRoom: > 0, GoldRoomID: > 0 } && picture.GoldRoomID == run.Door && RunLuck.GoldDoor(run.Seed, run.Started, picture.GoldRoom) >= 0;
         bool isBoss = run.Started >= Rooms(run.Chapter);
-        int gold = isGold ? room.Gold * chapter.GoldRoom : room.Gold;
-        if (isBoss) gold += gold * (int)Pets.Ratio(player, Character_BabyModel.GoldOfBosses) / 100;
+        int extra = isBoss ? (int)Pets.Ratio(player, Character_BabyModel.GoldOfBosses) : 0;
+        var (roomAhead, chapterAhead) = run.IsElite ? Ahead(player, isBoss) : (room, chapter);
         int[] monsters = picture == null ? [] : [.. Tables.Level_monster.GetMapList(picture.StartMonsterID)?.SelectMany(line => line.ColumnList) ?? []];
-        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(gold) + monsters.Sum(EntitySoldier3016.CoinsOf));
+        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, More(Gold(room, chapter), Gold(roomAhead, chapterAhead)) + monsters.Sum(EntitySoldier3016.CoinsOf));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, room.Offerings);
-        Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, Share(room.Exp));
-        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.TalentKeys, More(chapter.TalentKeys));
-        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.PetFood, More(chapter.PetFood));
+        Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, More(room.Exp * chapter.Rooms / 100, roomAhead.Exp * chapterAhead.Rooms / 100));
+        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.TalentKeys, More(chapter.TalentKeys, chapterAhead.TalentKeys));
+        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.PetFood, More(chapter.PetFood, chapterAhead.PetFood));
         if (isGold && player.BuildingLevel(Building.Forge) > 0) Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.ForgeKeys, 1);
         if (!withItems) return;
         if (monsters.Count(monster => monster == BlueBalloon) is > 0 and var tied) Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, tied);
-        if ((isBoss || draws.Next(10000) < More(chapter.ItemChance)) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
+        if ((isBoss || draws.Next(10000) < More(chapter.ItemChance, chapterAhead.ItemChance)) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
             Add(budget, REWARD_DATA_TYPE.RDT_ITEM, item.id, item.count);
-        Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, (More(chapter.MaterialChance) + 9999 - draws.Next(10000)) / 10000);
+        Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, (More(chapter.MaterialChance, chapterAhead.MaterialChance) + 9999 - draws.Next(10000)) / 10000);
         Find(Building.PetHouse, chapter.EggChance, chapter.EggList);
         Find(Building.Forge, chapter.ForgeChance, chapter.ForgeList);
         if (run.Started < CapeRoom || player.Character.HadCape) return;
         run.HoldsCape = true;
         Add(budget, REWARD_DATA_TYPE.RDT_ITEM, Cape, 1);
 
-        int Share(int amount) => More(amount * chapter.Rooms / 100);
-        // the season is harder
-        int More(int amount) => run.IsElite ? amount * Player.Config(SeasonPay) / 100 : amount;
+        int Gold(Room_pay room, Chapter_pay chapter)
+        {
+            int gold = isGold ? room.Gold * chapter.GoldRoom : room.Gold;
+            return (gold + gold * extra / 100) * chapter.Rooms / 100;
+        }
+        // the season is harder; and nobody gets less there than in the chapter that he stands before
+        int More(int amount, int ahead) => run.IsElite ? Math.Max(amount * Player.Config(SeasonPay) / 100, ahead) : amount;
 
         // nobody finds what he has no use for yet
         void Find(int house, int chance, int list)
@@ -167,6 +171,15 @@ static partial class Runs
             if (player.BuildingLevel(house) > 0 && draws.Next(10000) < chance && Drops.Item(draws, list) is { } found)
                 Add(budget, REWARD_DATA_TYPE.RDT_ITEM, found.id, found.count);
         }
+    }
+
+    /// <summary>What the same room pays in the chapter that the player stands before, in the run's round.</summary>
+    static (Room_pay, Chapter_pay) Ahead(Player player, bool isBoss)
+    {
+        var run = player.Run;
+        int last = Tables.CarnivalWeeks.GetBeanById(run.Cycle)?.MaxStage ?? 0;
+        int chapter = Math.Max(run.Chapter, Math.Min(player.Progress.GetWeeksInfo(false, run.Cycle).CurStage, last)), boss = Rooms(chapter);
+        return (Player.Need(Pay.Rooms.GetBeanById(chapter * 1000 + (isBoss ? boss : Math.Min(run.Started, boss - 1)))), Player.Need(Pay.Chapters.GetBeanById(run.Cycle * 100 + chapter)));
     }
 
     static bool IsSafe(int door, int key)
