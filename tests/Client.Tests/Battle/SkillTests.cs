@@ -194,9 +194,9 @@ public sealed class SkillTests : IDisposable
 
     /// <summary>A kill hurts who stands near, at once and then for a while; poison creeps on from there.</summary>
     [Theory]
-    [InlineData(10202, 132, 60)]        // Bog Burst: 120 % of an attack of 110, then poison
-    [InlineData(10403, 143, 36)]        // Popping Seeds: 130 %, then fire
-    public void TheSlainBurst(int id, long blast, long after)
+    [InlineData(10202, 66, 60, .5)]     // Bog Burst: 60 % of an attack of 110, then poison, and he wades
+    [InlineData(10403, 143, 36, 1)]     // Popping Seeds: 130 %, then fire
+    public void TheSlainBurst(int id, long blast, long after, double pace)
     {
         var (victim, near, far) = (Dummy(0, 4), Dummy(1.8f, 4), Dummy(4.5f, 4));
         Hero.m_AttackCtrl.SetCanAttack(false);
@@ -205,6 +205,7 @@ public sealed class SkillTests : IDisposable
         victim.ChangeHP(Hero, -victim.m_EntityData.MaxHP);
         stage.Run(0.3f);
         Assert.Equal((blast, 0), (Lost(near), Lost(far)));
+        Assert.Equal(pace, 1 + near.m_EntityData.attribute.MoveSpeed.ValuePercent / 1e4, 2);
         stage.Run(3.5f);
         Assert.InRange(Lost(near), blast + after, blast + 2 * after);
         Assert.Equal(id == 10202, Lost(far) > 0);
