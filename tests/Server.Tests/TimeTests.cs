@@ -320,6 +320,16 @@ public sealed class TimeTests : IDisposable
         Assert.Equal([25 + 10 + 5 + 5], Sums());
     }
 
+    /// <summary>Nobody finds a second quiver before he has boots. The cape waits in his second room.</summary>
+    [Fact]
+    public void FirstFindsFillEmptyPlaces()
+    {
+        var guest = Start();
+        guest.Given("money 2 5000");
+        guest.Ask("19 1 2 0; 19 1 2 0; 19 1 2 0; 19 0 0 0");
+        Assert.Equal([1, 3, 4, 5], guest.Player.Bag.GetItemList().Where(item => item.IsValid()).Select(item => Player.Kind((int)item.ItemID).Position).Where(place => place >= 0).Order());
+    }
+
     /// <summary>What the merchant sells would go again at once, for less than it has cost.</summary>
     [Fact]
     public void NobodyBuysAPieceForAFullBag()

@@ -11,12 +11,25 @@ namespace Server;
 sealed partial class Player
 {
     const int Rarest = 6, GoldForPlain = 1013;
+    /// <summary>The hero's places for what is found; the last two hold what the anvil makes.</summary>
+    const int PlacesForFinds = 6;
 
     public readonly DItemBox Bag = new(300), Produce = new(100);
     public readonly PlayerEquipBoxAll Worn = new();
 
     static LocalModelManager Tables => LocalModelManager.Instance;
     public static Equip_equip Kind(int item) => Need(Tables.Equip_equip.GetBeanById(item));
+
+    /// <summary>Whether there is something for a place of the hero, worn or in the bag.</summary>
+    public bool HasFor(int place) => Worn.EquipBoxInfo.GetItemList().Concat(Bag.GetItemList()).Any(item => item.IsValid() && Kind((int)item.ItemID).Position == place);
+
+    /// <summary>Draws an item. Whoever has nothing for a place yet finds something for it first, if nothing for it is promised.</summary>
+    public Drop_DropModel.DropData? Find(int list)
+    {
+        int[] empty = [.. Enumerable.Range(0, PlacesForFinds).Where(place => !HasFor(place))
+            .Except(Character.HadCape ? [] : [Kind(Runs.Cape).Position]).Except(Prayers.HadFirst ? [] : [Kind(PrayerBoxes.FirstGift).Position])];
+        return (empty.Length > 0 ? Drops.Item(Draws, list, id => empty.Contains(Kind(id).Position)) : null) ?? Drops.Item(Draws, list);
+    }
 
     /// <summary>A new item with its random properties. Its id was never used before.</summary>
     public DItem NewItem(int id, int count)

@@ -27,7 +27,9 @@ sealed partial class Player
 static class PrayerBoxes
 {
     const int Normal = PrayerBox.Normal, Large = PrayerBox.Large, Free = 0, Ticket = 1, One = 2, Five = 3, Ten = 4;
-    const int FirstGift = 1020101, Violet = 4, EarlyBy = 2;
+    /// <summary>What the first free box holds for whoever has nothing like it.</summary>
+    public const int FirstGift = 1020101;
+    const int Violet = 4, EarlyBy = 2;
 
     [On(Moment.Created)]
     static void Begin(Player player, Request _) => player.Progress.LotteryType2FreeTime = player.Now;
@@ -81,9 +83,9 @@ static class PrayerBoxes
         if (box == Normal && kind == Free && !player.Prayers.HadFirst)
         {
             player.Prayers.HadFirst = true;
-            return FirstGift;
+            if (!player.HasFor(Player.Kind(FirstGift).Position)) return FirstGift;
         }
-        int item = Player.Need(Drops.Item(player.Draws, Step(player.Prayers, box, row))).id;
+        int item = Player.Need(player.Find(Step(player.Prayers, box, row))).id;
         if (row is not Box_SilverBox large) return item;
 
         // every so many items one is sure to be violet

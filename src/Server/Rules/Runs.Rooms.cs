@@ -10,7 +10,8 @@ namespace Server;
 // The rooms of a run: when they may begin and end, and what they pay.
 static partial class Runs
 {
-    const int CapeRoom = 2, Cape = 1030101, BlueBalloon = 3117, Match = 13101, OfferingsOfWave = 40;
+    public const int Cape = 1030101;
+    const int CapeRoom = 2, BlueBalloon = 3117, Match = 13101, OfferingsOfWave = 40;
     const int SeasonPay = 1005;
     const int SecondThoughts = 116, Crumbs = 118, SpareKey = 119;      // talents
     /// <summary>Seconds: nobody wins a room in less.</summary>
@@ -148,7 +149,7 @@ static partial class Runs
         if (isGold && player.BuildingLevel(Building.Forge) > 0) Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.ForgeKeys, 1);
         if (!withItems) return;
         if (monsters.Count(monster => monster == BlueBalloon) is > 0 and var tied) Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, tied);
-        if ((isBoss || draws.Next(10000) < More(chapter.ItemChance, chapterAhead.ItemChance)) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
+        if ((isBoss || draws.Next(10000) < More(chapter.ItemChance, chapterAhead.ItemChance)) && player.Find(isBoss ? chapter.BossList : chapter.ItemList) is { } item)
             Add(budget, REWARD_DATA_TYPE.RDT_ITEM, item.id, item.count);
         Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, (More(chapter.MaterialChance, chapterAhead.MaterialChance) + 9999 - draws.Next(10000)) / 10000);
         Find(Building.PetHouse, chapter.EggChance, chapter.EggList);
