@@ -49,9 +49,10 @@ public sealed class GiftTests
         Visitor.Tap("GiftsBtn");
         Visitor.Run(.4f);
         Visitor.Tap("DiscountBtn");
+        int threads = Save.GetPropByID(2000001)!.Count;
         Visitor.Tap(WindowID.WindowID_DiscountGift, "mRewardBtn");
         Visitor.Tap(WindowID.WindowID_DiscountGift, "BuyGiftBtn");
-        Visitor.Until("the free pack", () => Save.GetGold() == gold + 140 && !Save.HaveDiscountRed(-1));
+        Visitor.Until("the free pack", () => Save.GetPropByID(2000001)!.Count == threads + 5 && !Save.HaveDiscountRed(-1));
     }
 
     [Fact]

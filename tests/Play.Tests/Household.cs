@@ -9,7 +9,7 @@ using static ClientLogic.GameCommon.ITEM_BOX_TYPE;
 /// <summary>What somebody does at home with what the runs have brought: everything that the camp offers, by the requests of its windows.</summary>
 static class Household
 {
-    const int Gold = 3, Diamonds = 2, NormalTickets = 4, LargeTickets = 5, Tree = 7, Forge = 8, Places = 8, Bag = (int)IB_BAG, KeysOfRun = 3;
+    const int Gold = 3, Diamonds = 2, NormalTickets = 4, LargeTickets = 5, Tree = 7, Forge = 8, Places = 8, Bag = (int)IB_BAG, KeysOfRun = 3, Thread = 2000001;
     const int Break = 5, Night = 8 * 60;     // minutes
 
     static LocalSave Save => LocalSave.Instance;
@@ -47,6 +47,7 @@ static class Household
             Shop();
         }
         Improve();
+        while (cares && BuyThreads()) Improve();
         Visitor.Run(1.5f);
         Visitor.Dismiss();
         Diary.LookRound();
@@ -237,6 +238,8 @@ static class Household
 
     static void Shop()
     {
+        Save.RefreshRandShop(1, true);      // new goods, if it is time for them
+        Then();
         var offers = Save.GetSpecialShopBox().RandItemList;
         for (int i = 0; i < offers.GetSize() && HasRoom(1); i++)
         {
@@ -246,6 +249,22 @@ static class Household
             Ask.Shop_RandShopBuyItem(offer.ID, 1, offers[i].ShopRandKey);
             Then();
         }
+    }
+
+    /// <summary>Threads for gold that no level needs: the trader always has some.</summary>
+    static bool BuyThreads()
+    {
+        var offers = Save.GetSpecialShopBox().RandItemList;
+        int next = Save.mEquip.GetWearEquips().Where(e => !e.IsMax).Select(e => e.NeedGold).DefaultIfEmpty(int.MaxValue / 2).Min();
+        for (int i = 0; i < offers.GetSize(); i++)
+        {
+            if (Tables.NewShop.GetBeanById(offers[i].ShopID) is not { ItemID: Thread, Currency: Gold } offer || Save.GetBuyShopIDList().ContainsKey(offers[i].ShopRandKey)) continue;
+            if (Save.GetGold() < offer.DiscountPrice + next) continue;
+            Ask.Shop_RandShopBuyItem(offer.ID, 1, offers[i].ShopRandKey);
+            Then();
+            return true;
+        }
+        return false;
     }
 
     /// <summary>Levels for as long as there is material: first the bow and the cape, the others a little behind.</summary>

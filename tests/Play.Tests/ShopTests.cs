@@ -5,6 +5,8 @@ using System.Linq;
 [Collection(VisitsLast.Visits)]
 public sealed class ShopTests
 {
+    const int Thread = 2000001;
+
     static LocalSave Save => LocalSave.Instance;
 
     [Fact]
@@ -33,7 +35,12 @@ public sealed class ShopTests
         foreach (var offer in sent) offer.ShopID = ushort.MaxValue;       // as when the connection is lost
         Mvc.Send("PUB_UI_UPDATE_CURRENCY");
         for (int i = 0; i < sent.Length; i++) sent[i].ShopID = goods[i];
-        Visitor.Tap(WindowID.WindowID_SpecialShop, "Buy_Btn");
+        Visitor.Tap(WindowID.WindowID_SpecialShop, "Buy_Btn");      // threads are always there
+        Visitor.Tap(WindowID.WindowID_BuyGoldSure, "Button_Sure");
+        Visitor.Until("dearer ones", () => Visitor.Sees("600") && Save.GetPropByID(Thread)?.Count == 10);
+        Visitor.Run(.4f);
+        string threads = LocalSave.GetNewEquipByID(Thread, 1)!.NameOnlyString;
+        Visitor.Tap(GameObject.FindComponents<ShopItemOneCtrl>().First(one => one.GameObject.ActiveInHierarchy && one.Name_Text.Value != threads).Buy_Btn);
         Visitor.Tap(WindowID.WindowID_BuyGoldSure, "Button_Sure");
         Visitor.Until("the thing", () => Save.GetBuyShopIDList().Count == 1);
         Visitor.Until("the sign on it", () => Visitor.Sees(Texts.Tell("已购买")));

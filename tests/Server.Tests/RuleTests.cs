@@ -27,7 +27,7 @@ public sealed class RuleTests : IDisposable
     [InlineData("", "18 104 140; 18 105; 18 105; 18 104 50001; 18 104 0", "R16 2 86; R16 3 240; R31 104; R16 2 36; R16 3 740; R31 105; 527 25 2; R16 3 740; 527 100; R16 3 740; 527 100; R16 3 740")] // what is missing, and a purse
     [InlineData("stage 2 0; money 2 100", "18 105", "R16 2 50; R16 3 850; R31 105")] // who has come further gets more
     [InlineData("stage 7 0; money 2 100", "18 101; 18 104 160", "R16 2 55; R16 3 6400; R16 2 53; R16 3 6560; R31 104")] // and no pack is worth less than a purse
-    [InlineData("stage 6 0", "50 0 1; 50 0 1", "R16 3 940; R16 1 63; R63 0 1 1; 527 100; R16 3 940; R16 1 63")] // the day's catch grows with the road
+    [InlineData("stage 6 0", "50 3 1; 50 3 1", "535 2000001x8@2:0; R16 2 70; R16 3 8500; R63 3 1 1; 527 100; R16 3 8500")] // a pack's gold grows with the road
     [InlineData("", "10 Reed; 10 ANN; 10 superAdmin; 10", "R7  Reed; R7  ANN; 527 812; 527 812")]
     [InlineData("", "3 324 1 0; 3 500 1 0; 3 7 -1 1", "R17 324 1 0")]
     [InlineData("", "48 5; 6 0 9; 9 0 99; 11 50; 68 1; 70 1; -5", "527 100; 527 100; 527 100; 527 100; 527 100; 527 100")]
@@ -137,6 +137,7 @@ public sealed class RuleTests : IDisposable
     [InlineData("", "35 0 3; 35 0 0; 35 0 12; 35 0 99; 35 10 5 1; 35 2 3", "527 106; 527 25 3; 527 108; 527 100; 527 100; 527 307")]
     [InlineData("", "35 1 3; 35 1 0; 35 25 0", $"527 100; R16 7 0; R16 1 60; R53 0 {Now} 0 0; R46 1 0")]
     [InlineData("", "35 17 10 1 1; 35 17 10 1 0; 35 18 10 99 1 0; 35 18 10 1 1 -1", "809; R46 17; R16 2 80; 809; R46 17; 527 100; 527 100")] // too early for free goods
+    [InlineData("money 3 1000", "35 18 10 41 1 0; 35 18 10 41 1 0; 35 18 10 42 1 0", "535 2000001x10@2:0; R16 3 700; 809; R46 18; R46 17; 527 100; 535 2000001x20@2:0; R16 3 100; 809; R46 18; R46 17")] // he always has threads, and the next cost more
     public void Buildings(string given, string asked, string answers) => Case(given, asked, answers);
 
     [Theory]
@@ -151,7 +152,7 @@ public sealed class RuleTests : IDisposable
     [Theory]
     [InlineData("", "58; 53; 54 1; 57 -1; 47 0; 64 0; 50 9 1; 46 gold; 13 0", "R73 0; 527 100; 527 100; R70 1; 527 100; 527 100; 527 100; 527 3102; 527 100")]
     [InlineData("", "50 0 1; 50 0 1; 50 0 2; 50 2 1", // free once a day; the others cost diamonds
-        "R16 3 140; R16 1 63; R63 0 1 1; 527 100; R16 3 140; R16 1 63; R16 2 85; R16 1 78; R63 0 2 1; 527 25 2; R16 3 140")]
+        "535 2000001x5@2:0; R16 1 63; R63 0 1 1; 527 100; R16 1 63; R16 2 85; R16 1 78; R63 0 2 1; 527 25 2; R16 3 100")]
     [InlineData("stage 1 4", "69 4101; 69 4101; 69 4201; 69 1", // a feat pays once, and not before its chapter
         "R16 2 110; R85 4101; R16 2 110; R85 4101; 527 100; R16 2 110; 527 100")]
     [InlineData("", "23 9000 9000", "556; 556; R16 3 100; R36 0")] // it believes neither levels nor gold
@@ -189,7 +190,7 @@ public sealed class RuleTests : IDisposable
         Paid1 = "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1 1; R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; ";
 
     [Theory]
-    [InlineData(Play + Room1 + "16 1 1 1; 16 1 1 5; 16 6 9; 16 6 9", Begun + Paid1 + "527 100; 527 100; R42 17 1 0; R29 6 12 17 0; 527 100")] // a room pays once, a run ends once
+    [InlineData(Play + Room1 + "16 1 1 1; 16 1 1 5; 16 6 9; 16 6 9", Begun + Paid1 + "527 100; 527 100; R42 17 1 0; R29 6 12 17 1; 527 100")] // a room pays once, a run ends once
     [InlineData(Play + Room1 + Room2 + "3 332 0 0; 16 6 2", // rooms share pictures, and the first Cape is a gift; who leaves gets no final reward
         Begun + Paid1 + "877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1 1; 535 1030101; R16 3 124; R16 11 21; R42 8 1 0; R29 1 1 _ _ _ _ _ _ 2 2 0 4; 527 100")]
     [InlineData(Play + Room1 + "16 0 0 1011 2001 1 0 0 1; 16 1 0 2; wait 3; " + Play, // the game ended before the result of a lost run: it pays all the same
@@ -200,7 +201,7 @@ public sealed class RuleTests : IDisposable
     [InlineData(Play + "16 0 0 2010 2001 1 0 0 1; 16 0 0 1150 2001 1 0 0 1; 16 0 0 -5 2001 1 0 0 1", Begun + "527 100; 877; 527 100; 877; 527 100; 877")] // a picture of another chapter
     [InlineData(Play + "wait 2; 16 1 1 1; 16 0 0 1012 2001 1 0 0 1", // messages are lost without a connection
         Begun + "R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; 877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1 1")]
-    [InlineData("16 7 1 -1; 16 1 1 0 1; " + Room1 + "16 6 1", "R29 7 1; R16 1 57; R16 11 0; " + Paid1 + "R42 17 1 0; R29 6 12 17 0")] // also the first one
+    [InlineData("16 7 1 -1; 16 1 1 0 1; " + Room1 + "16 6 1", "R29 7 1; R16 1 57; R16 11 0; " + Paid1 + "R42 17 1 0; R29 6 12 17 1")] // also the first one
     [InlineData("16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; " + Room1 + "16 6 1; 16 19 60; 24 2 0", // who has not paid gets what stays in the run
         "R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 1 _ _ _ _ _ _ _ 0 0 1; 877 1,13,10; R29 0 _ _ _ _ 0 _ _ 1 1; R16 11 10; R29 1 1 _ _ _ _ _ _ _ 1 0 2; R29 6 0 0 0; 527 100")]
     [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 4101; 16 1 1 0 1; " + Room1 + "16 6 1; 16 0 1 1000 -1 -1 0 0 4501", // so does a feat, whatever was pressed before

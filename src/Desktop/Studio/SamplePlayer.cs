@@ -155,9 +155,9 @@ static class SamplePlayer
     static void Offer(PlayerDBShopBox shop, int now)
     {
         var offers = new RandShopInfo { ShopType = 1, FlushCount = 1, LastRandShopTime = (uint)now - 3000 };
-        for (int i = 0; i < 9; i++) offers.RandItemList.Add(new RandShopItemInfo { ShopID = (ushort)(1 + i * 35 / 8), ShopRandKey = i });
+        foreach (ushort row in (ushort[])[42, 5, 9, 14, 18, 22, 27, 32, 36]) offers.RandItemList.Add(new RandShopItemInfo { ShopID = row, ShopRandKey = offers.RandItemList.GetSize() });
         shop.RandShopList.Update(0, offers);
-        shop.ItemList.Add(new ShopItemInfo { ShopID = 8, ShopRandKey = 2, ItemNum = 1 });
+        shop.ItemList.Add(new ShopItemInfo { ShopID = 9, ShopRandKey = 2, ItemNum = 1 });
     }
 
     static void Learn(DGodMusic music, int song, int steps)

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
@@ -14,8 +15,11 @@ sealed partial class Player
 static class MysteryShop
 {
     const int ShopRow = 1, MostOffers = 9, EarlyBy = 1;
+    /// <summary>The goods that are always there: the first of them, then the next, dearer one for whoever has bought it.</summary>
+    const int Always = 2;
 
     static RandShop? Rules => LocalModelManager.Instance.RandShop.GetBeanById(ShopRow);
+    static IEnumerable<NewShop> Goods(int type) => LocalModelManager.Instance.NewShop.GetAllBeans().Where(r => r.ShopType == type);
 
     static RandShopInfo Offers(Player player) => player.Shop.RandShopList[0];
 
@@ -46,11 +50,11 @@ static class MysteryShop
     {
         if (Rules is not { } rules) return;
         var offers = Offers(player);
-        var rows = LocalModelManager.Instance.NewShop.GetAllBeans().Where(r => r.ShopType == rules.ShopType).ToArray();
+        var rows = Goods(rules.ShopType).ToArray();
         player.Draws.Shuffle(rows);
         offers.RandItemList.CleanUp();
-        for (int i = 0; i < System.Math.Min(rows.Length, MostOffers); i++)
-            offers.RandItemList.Add(new RandShopItemInfo { ShopID = (ushort)rows[i].ID, ShopRandKey = i });
+        foreach (var row in Goods(Always).Take(1).Concat(rows).Take(MostOffers))
+            offers.RandItemList.Add(new RandShopItemInfo { ShopID = (ushort)row.ID, ShopRandKey = offers.RandItemList.GetSize() });
         offers.LastRandShopTime = player.Now;
         player.Shop.ItemList.CleanUp();
     }
@@ -87,8 +91,11 @@ static class MysteryShop
         var row = Player.Need(LocalModelManager.Instance.NewShop.GetBeanById(id));
         player.Pay(row.Currency, row.DiscountPrice);
         player.Give(row.ItemID, row.StackNum, mustFit: true);
-        player.Shop.ItemList.Add(bought);
+        var next = row.ShopType == Always ? Goods(Always).FirstOrDefault(r => r.ID > id) : null;
+        if (next != null) offers[key].ShopID = (ushort)next.ID;
+        else player.Shop.ItemList.Add(bought);
         Send(player);
         player.Answer(Reply.CMD_BUILD_LIST_OPTION, request[0]);
+        if (next != null) player.Answer(Reply.CMD_BUILD_LIST_OPTION, (int)BuildOption.RefreshShop);
     }
 }
