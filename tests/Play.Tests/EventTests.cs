@@ -396,7 +396,7 @@ public sealed class EventTests
     public void BeforeARunPotionsAreSoldAndAWheelPays()
     {
         using var errors = new Errors();
-        using var visitor = new Visitor(seed: 2);      // whose first run has a wheel
+        using var visitor = new Visitor(seed: 1);      // whose first run has a wheel
         visitor.Settle();
         visitor.Gift("3:500");
         Visitor.Play();
