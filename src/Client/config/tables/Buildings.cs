@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Common.ConfigBase;
@@ -86,9 +85,13 @@ public class BuildListModel : LocalModel<BuildList, int>
         return levels;
     }
 
-    /// <summary>Seconds until a building's next level stands, never more than that takes: the server's clock may be a little ahead.</summary>
-    public int GetTimeLeft(BuildListInfo building) =>
-        Math.Min(TimeAPI.Until(building.LevelUpTime), Math.Max(1, GetBuildDictByType(building.BuildType).GetValueOrDefault(building.Level)?.BuildLevelUpTime ?? int.MaxValue));
+    /// <summary>Seconds until a building's next level stands. At the start the server's clock may be a second ahead.</summary>
+    public int GetTimeLeft(BuildListInfo building)
+    {
+        int left = TimeAPI.Until(building.LevelUpTime);
+        bool ahead = left > 1 && left - 1 == GetBuildDictByType(building.BuildType).GetValueOrDefault(building.Level)?.BuildLevelUpTime;
+        return ahead ? left - 1 : left;
+    }
 
     /// <summary>The slot of the currency that a building makes; 0 for none.</summary>
     public static int GetCurrency(int BuildType) => BuildType switch
