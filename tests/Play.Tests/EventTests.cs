@@ -84,6 +84,22 @@ public sealed class EventTests
         }
     }
 
+    /// <summary>Nothing opens over what he chooses from.</summary>
+    [Fact]
+    public void ANewLevelIsToldAfterwards()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        LocalSave.Instance.ShowUpLevel = 2;
+        LocalSave.Instance.OpenLevelUpPanel(.5f, null);
+        WindowUI.ShowWindow(WindowID.WindowID_EventGodWish);
+        player.Run(3);
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_LevelUp));
+        player.Tap("Button_Close");
+        player.Until(WindowID.WindowID_LevelUp);
+    }
+
     /// <summary>He has one card that can grow, and is hurt: nothing else is offered for his crystals.</summary>
     [Fact]
     public void ABetterCardIsWhatWasPaidFor()

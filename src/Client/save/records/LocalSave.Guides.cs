@@ -80,7 +80,7 @@ public sealed partial class LocalSave
     /// <summary>Announces a new level after a while, if there is one and no lesson is in the way. In the camp it waits for its turn, in a run until the hero rests.</summary>
     public void OpenLevelUpPanel(float delay, Action? onclose) => OpenLevelUpPanel(delay, onclose, 0);
 
-    /// <param name="rested">So often he has been seen standing, with no finger that could lead him on: nobody is stopped on his way.</param>
+    /// <param name="rested">So often he has been seen standing, with no finger that could lead him on and nothing to choose: nobody is stopped on his way.</param>
     void OpenLevelUpPanel(float delay, Action? onclose, int rested)
     {
         const int Rests = 3;
@@ -89,10 +89,14 @@ public sealed partial class LocalSave
         {
             // whoever has run on meanwhile hears of it in the next room that he wins
             if (ShowUpLevel < 1 || onclose == null && (GameLogic.IsFight || WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad))) return;
-            if (onclose == null && GameLogic.Self && rested < Rests)
+            if (onclose == null && GameLogic.Self)
             {
-                OpenLevelUpPanel(.2f, null, GameLogic.Self.m_MoveCtrl.GetMoving() || Input.Touches.Count > 0 ? 0 : rested + 1);
-                return;
+                bool rests = !GameLogic.Self.m_MoveCtrl.GetMoving() && Input.Touches.Count == 0 && !WindowUI.IsEventOpen;
+                if (!rests || rested < Rests)
+                {
+                    OpenLevelUpPanel(.2f, null, rests ? rested + 1 : 0);
+                    return;
+                }
             }
             var news = new LevelUpProxy(new() { level = ShowUpLevel, onclose = onclose });
             ShowUpLevel = -1;
