@@ -146,6 +146,22 @@ public sealed class RunTests
         LocalSave.Instance.Modify_RebornCount(-1);
     }
 
+    /// <summary>A feat allows two hits. After the third its run has nothing left to win.</summary>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void NobodyPaysForALostFeat(int hits, bool offered)
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        var run = GameLogic.Hold.BattleData;
+        run.Challenge_MainUpdateMode(4105);
+        for (int i = 0; i < hits; i++) run.AddHittedCount(1);
+        player.Die();
+        player.Run(3);
+        Assert.Equal((offered, !offered), (WindowUI.IsWindowOpened(WindowID.WindowID_BattleReborn), WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)));
+    }
+
     /// <summary>Whom he has beaten counts for his feats, once, however the run ends. One that was interrupted has not ended.</summary>
     [Theory]
     [InlineData("the way home", 1)]

@@ -51,7 +51,7 @@ public partial class EntityHero
         {
             var run = GameLogic.Hold.BattleData;
             if (run.GetMode() == GameMode.eMatchDefenceTime) Mvc.Send(MatchDefenceTime_me_dead);
-            else if (run.GetCanReborn()) WindowUI.ShowWindow(WindowID.WindowID_BattleReborn);
+            else if (run.GetCanReborn() && !run.HasLostFeat) WindowUI.ShowWindow(WindowID.WindowID_BattleReborn);
             else
             {
                 Reborn_Dead();
