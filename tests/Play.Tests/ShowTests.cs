@@ -28,7 +28,7 @@ public sealed class ShowTests
         Visitor.Until("the keys", () => Keys == keys + 3);
         Assert.Equal(2, Save.UserInfo_GetAdKeyCount());
 
-        Visitor.Until("the next show", () => Visitor.Find(WindowID.WindowID_KeyBuy, "Button_Ad") is { GameObject.ActiveInHierarchy: true });
+        Assert.True(Visitor.Find(WindowID.WindowID_KeyBuy, "Button_Ad") is { GameObject.ActiveInHierarchy: true });       // else one takes it for the last
         Visitor.Tap(WindowID.WindowID_KeyBuy, "Button_Ad");
         Visitor.Until(WindowID.WindowID_AdInside);
         visitor.Return();

@@ -123,15 +123,13 @@ sealed class CombinedDriver(Dictionary<char, BaseDriver> driverList) : BaseDrive
     public void onReward(AdsDriver _, string name) => callback!.onReward(this, name);
 }
 
-/// <summary>The Players: five animals with a cart and one curtain. They play while a show is left today, and catch their breath in between.</summary>
+/// <summary>The Players: five animals with a cart and one curtain. They play while a show is left today.</summary>
 sealed class NetworkRewardedDriver : BaseDriver
 {
-    const float Breath = 5;
-    float ended = -Breath;
     bool playing;
 
     public override bool isPlaying() => playing;
-    public override bool isLoaded() => !playing && Time.Real >= ended + Breath && LocalSave.Instance.Shows_GetLeft(LocalSave.Shows_Place) > 0;
+    public override bool isLoaded() => !playing && LocalSave.Instance.Shows_GetLeft(LocalSave.Shows_Place) > 0;
 
     public override void doRequest()
     {
@@ -148,7 +146,7 @@ sealed class NetworkRewardedDriver : BaseDriver
         callback!.onOpen(this, getName());
         WindowUI.ShowAdInsideUI(LocalSave.Shows_Place == ShowPlace.Wheel ? AdInsideProxy.EnterSource.eGameTurn : AdInsideProxy.EnterSource.eKey, () =>
         {
-            (playing, ended) = (false, Time.Real);
+            playing = false;
             callback.onReward(this, getName());
             callback.onClose(this, getName());
         });
