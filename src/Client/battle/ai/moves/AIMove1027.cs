@@ -96,8 +96,8 @@ public sealed class AIMove1032(EntityBase entity, float ratio, int time) : AIMov
     }
 }
 
-/// <summary>Gone, and there again near the hero; nothing when it is near already.</summary>
-public sealed class AIMove1033(EntityBase entity, float near, int range) : AIMoveSteps(entity)
+/// <summary>Gone, and there again that far from the hero or anywhere; nothing when it is near already.</summary>
+public sealed class AIMove1033(EntityBase entity, float near, int range, bool toHero) : AIMoveSteps(entity)
 {
     const float Sign = .7f;
     bool hidden;
@@ -110,7 +110,7 @@ public sealed class AIMove1033(EntityBase entity, float near, int range) : AIMov
         After(0.4f, () => Show(false));
         After(0.3f, () =>
         {
-            Me.SetPosition(Me.GetRoomAt(Map.GetWorldPosition(Map.RandomItemSidePos(Hero ? Hero.position : At, range))));
+            Me.SetPosition(Me.GetRoomAt(toHero ? Map.GetWorldPosition(Map.RandomItemSidePos(Hero ? Hero.position : At, range)) : Map.RandomPosition()));
             Mark(At, Sign);
         });
         After(Sign, () =>

@@ -74,7 +74,10 @@ public abstract partial class AIBase
     protected ActionBase HopAside(int range) => new AIMove1024(m_Entity, range);
 
     /// <summary>Vanishes when the hero is farther than that, and comes out that many cells from him.</summary>
-    protected ActionBase VanishToHero(float near, int range) => new AIMove1033(m_Entity, near, range);
+    protected ActionBase VanishToHero(float near, int range) => new AIMove1033(m_Entity, near, range, true);
+
+    /// <summary>The same, and comes out anywhere.</summary>
+    protected ActionBase VanishAnywhere(float near) => new AIMove1033(m_Entity, near, 0, false);
 
     /// <summary>Three fires anywhere.</summary>
     protected ActionBase RainFire() => new AIMove1037(m_Entity);

@@ -13,4 +13,4 @@ public abstract class SkillMasteryBase
     protected abstract void OnInit();
 }
 
-public sealed class SkillMastery101 : SkillMasteryBase { protected override void OnInit() => Debug.Log("武器精通"); }
+public sealed class SkillMastery101 : SkillMasteryBase { protected override void OnInit() => Debugger.Log("武器精通"); }
