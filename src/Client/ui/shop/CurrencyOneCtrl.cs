@@ -1,3 +1,4 @@
+using System;
 using TableTool;
 
 /// <summary>One currency of the bar. A touch leads to where more of it can be had.</summary>
@@ -6,6 +7,8 @@ public sealed class CurrencyOneCtrl : Component
     public CurrencyType Type;
     public Image Icon;
     public Text Text;
+    /// <summary>How many there are of the most that come by themselves.</summary>
+    public Image? Fill;
 
     protected override void Awake()
     {
@@ -41,6 +44,7 @@ public sealed class CurrencyOneCtrl : Component
             CurrencyType.StoneKey => Short(user.Show_StoneKey),
             _ => "",
         };
+        if (Fill) Fill.FillAmount = Math.Min((float)user.Key / GameConfig.GetMaxKeyCount(), 1);
     }
 
     static string Short(long amount) => CurrencyUICtrl.GetGoldNumStr((int)amount);
