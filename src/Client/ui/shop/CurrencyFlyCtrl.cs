@@ -77,7 +77,7 @@ public static class CurrencyFlyCtrl
 
     internal static void Fly(CurrencyType type, long allcount, Vector3 start, Vector3 end, Action<long>? landed, Action? finished, float first = 0, float scatter = Scatter, Transform? page = null)
     {
-        int count = (int)Math.Min(allcount, Most);
+        int count = (int)Math.Clamp(allcount, 1, Most);
         long before = 0;
         var (flies, lands) = type switch { CurrencyType.Gold => (GoldFlies, GoldLands), CurrencyType.Diamond => (DiamondsFly, DiamondsLand), _ => (0, 0) };
         SoundManager.PlayUI(flies);
@@ -97,7 +97,6 @@ public static class CurrencyFlyCtrl
                     long now = allcount * number / count;
                     landed?.Invoke(now - before);
                     before = now;
-                    if (CurrencyUICtrl.Current != null && CurrencyUICtrl.Current.Find(type) is { } counter) counter.Bump();
                     if (number == count) finished?.Invoke();
                 });
         }
@@ -114,6 +113,7 @@ public static class CurrencyFlyCtrl
 
     static void Land(CurrencyType type, long share)
     {
+        if (CurrencyUICtrl.Current != null && CurrencyUICtrl.Current.Find(type) is { } counter) counter.Bump();
         var save = LocalSave.Instance;
         switch (type)
         {

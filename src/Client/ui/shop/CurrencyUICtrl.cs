@@ -89,10 +89,10 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
             case UseCurrencyKey: ShowUsedKey(); break;
             case CurrencyKeyRotate: Find(CurrencyType.Key)?.Bump(); break;
             case UseCurrency when Current == this && notification.Body is CurrencyFlyCtrl.CurrencyUseStruct use && GetUseStartPos(use.type) is { } start:
-                CurrencyFlyCtrl.Fly(use.type, use.count, start, use.endpos, null, use.callback);
+                CurrencyFlyCtrl.Fly(use.type, use.count, start, use.endpos, null, use.callback, scatter: 70);
                 break;
             case GetCurrency when Current == this && notification.Body is CurrencyFlyCtrl.CurrencyGetStruct get && GetUseStartPos(get.type) is { } end:
-                CurrencyFlyCtrl.Fly(get.type, get.count, get.startpos, end, null, null);
+                CurrencyFlyCtrl.Fly(get.type, get.count, get.startpos, end, _ => Find(get.type)?.Bump(), null);
                 break;
             case Player_ExpNum_Change_OnCall: if (mLevelCtrl) mLevelCtrl.playlevelUpEffect(); break;
             case Update_Guide_Tribe_NewCurrency: if (notification.Body is int building) Announce(building); break;

@@ -34,6 +34,12 @@ public sealed partial class TribeItemCtrl
         Guide.mTribe.CurrentOver(mBuildType);
     }
 
+    /// <summary>What the work costs goes into it.</summary>
+    void Pay()
+    {
+        foreach (var (slot, amount) in mBuildInfo?.LevelUpConsumeSet ?? new()) CurrencyFlyCtrl.UseCurrency((CurrencyType)LocalSave.GetCurrencyID(slot), amount, Transform.Position);
+    }
+
     /// <param name="how">0: build it; 1: finish it at once.</param>
     void ShowBuild(int how)
     {
