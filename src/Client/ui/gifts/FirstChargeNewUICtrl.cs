@@ -13,6 +13,8 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
     public ButtonCtrl mCloseBtn;
     /// <summary>The way to the payment that opens it.</summary>
     public ButtonCtrl ChargeBtn;
+    /// <summary>That one chooses, below the packs.</summary>
+    public Text DescText1;
     public Text DescText2;
     public List<Toggle> mDayToggleList;
     public List<Text> mDayTextList;
@@ -29,7 +31,11 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        mCloseBtn.onClick = Leave;
+        mCloseBtn.onClick = () =>
+        {
+            Leave();
+            GameLogic.Hold.Guide.TryGuideWordAgain();       // it has waited for that
+        };
         ChargeBtn.onClick = () =>
         {
             Leave();
@@ -44,6 +50,8 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
+        GameLogic.SetLight(true);
+        GameLogic.Hold.Guide.mWord.CurrentOver(1);
         nowIndex = Math.Clamp(Ready <= LastDay ? Ready : Claimed, 0, LastDay);
         mDayToggleList[nowIndex].IsOn = true;
         Show(nowIndex);
@@ -61,9 +69,10 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
             mChargeItems[i].GameObject.Active = rewards.Count > 0;
             if (rewards.Count == 0) continue;
             bool taken = day <= Claimed && (day > 0 || FirstCharge.FirstDaySelectIndex == i);
-            mChargeItems[i].Init(i, rewards, taken, day == Ready);
+            mChargeItems[i].Init(i, rewards, taken, day == Ready, lost: day == 0 && Claimed >= 0 && !taken);
             mChargeItems[i].OnClickCall = Ask;
         }
+        DescText1.GameObject.Active = day == 0;
         DescText2.Value = Tell("首充描述文字_" + (day + 1));
     }
 
@@ -88,6 +97,7 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
+        GameLogic.SetLight(false);
         LocalSave.Instance.ClearFly();
     }
 
@@ -102,16 +112,20 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 public sealed class FirstChargeItem : Component
 {
     public List<PropOneEquip> mRewards;
+    /// <summary>Its weapon turns here, if it has one.</summary>
+    public Transform ModelTran;
     public ButtonCtrl GetRewardBtn;
     public Text GetRewardText;
 
     public Action<FirstChargeItem>? OnClickCall { get; set; }
     public int mIndex { get; private set; }
     List<LocalSave.RewardData> mRewardDataList = new();
+    GameObject? weapon;
 
     protected override void Awake() => GetRewardBtn.onClick = () => OnClickCall?.Invoke(this);
 
-    public void Init(int index, List<LocalSave.RewardData> rewards, bool taken, bool ready)
+    /// <param name="lost">Another has been chosen.</param>
+    public void Init(int index, List<LocalSave.RewardData> rewards, bool taken, bool ready, bool lost)
     {
         (mIndex, mRewardDataList) = (index, rewards);
         for (int i = 0; i < mRewards.Count; i++)
@@ -119,11 +133,18 @@ public sealed class FirstChargeItem : Component
             mRewards[i].GameObject.Active = i < rewards.Count;
             if (i < rewards.Count) mRewards[i].Init(rewards[i]);
         }
+        SetRewardIconGray(lost);
+        GameTools.Drop(ref weapon);
+        if (rewards.Count < mRewards.Count && Piece is { } piece && piece.IsWeapon() && ResourceManager.Load<GameObject>("Game/WeaponHand/WeaponHand" + piece.data!.EquiModelID) is { } template)
+            GameTools.SetParentNormal(weapon = template.Instantiate(), ModelTran);
         GetRewardText.Value = Tell(taken ? "已领取" : "领取");
-        GetRewardBtn.SetEnable(ready, Tell(taken ? "已领取" : "明天再来"));
+        GetRewardBtn.SetEnable(ready, Tell(taken ? "已领取" : lost ? "首充提示文字" : "明天再来"));
     }
 
-    public string FirstName => mRewardDataList.Find(reward => reward.type == (int)PropType.eEquip) is { } thing ? LocalSave.GetNewEquipByID(thing.id, 1)?.NameOnlyString ?? "" : "";
+    LocalSave.EquipOne? Piece => mRewardDataList.Find(reward => reward.type == (int)PropType.eEquip) is { } thing ? LocalSave.GetNewEquipByID(thing.id, 1) : null;
+    public string FirstName => Piece?.NameOnlyString ?? "";
+
+    void SetRewardIconGray(bool IsGray) { foreach (var one in mRewards) one.Image_BG.Material = one.Image_Icon.Material = IsGray ? ButtonCtrl.GrayMaterial : null; }
 
     /// <summary>The coins of the pack fly from where they are shown, when the server has given them.</summary>
     public void AddCurrencyFly() => LocalSave.Instance.PrepareFlights(mRewardDataList, i => mRewards[Math.Min(i, mRewards.Count - 1)].GetMiddlePosition());

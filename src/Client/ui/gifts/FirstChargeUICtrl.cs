@@ -5,7 +5,7 @@ using TableTool;
 [Window(Layer.eFront)]
 public sealed class FirstChargeUICtrl : MediatorCtrlBase
 {
-    const int SlotTaken = (int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.MyChargeDayNum, Gifts = 8;
+    const int SlotTaken = (int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.MyChargeDayNum, SlotSeen = (int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.IsGetChargeReward, Gifts = 8;
 
     public Text Rechard_Content, Text_Charge;
     public ButtonCtrl Button_Charge, Button_Close;
@@ -37,6 +37,7 @@ public sealed class FirstChargeUICtrl : MediatorCtrlBase
             mList[i].Init(new() { type = (int)gift.type, id = gift.id, count = gift.count });
         }
         Button_Charge.GameObject.Active = !IsTaken;
+        if (IsTaken && Save.CustomData[SlotSeen] != Today) Save.base_lg.UpdateCustomData(SlotSeen, Today, false);
     }
 
     protected override void OnLanguageChange()
