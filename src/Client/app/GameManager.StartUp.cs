@@ -75,9 +75,7 @@ public sealed partial class GameManager
             Facade.PanelMgr.UpdateTips.ShowFail(notice, LoadGameConfig, goesOn: true);
             yield break;
         }
-        ResCopyManager.CheckNeedCopyStream();
-        if (ResCopyManager.CopyError && ContentVersions.MakeRoom()) ResCopyManager.CheckNeedCopyStream();
-        if (!IsCopied()) yield break;
+        if (!StartCopyRes()) yield break;
         ContentVersions.Choose();
         IsVersionLoaded = true;
         Debug.LogFormat("AppVersion:{0},ResourceVersion:{1}", ServerConfig.LocalAppVersion, ServerConfig.LocalResVersion);
@@ -105,10 +103,9 @@ public sealed partial class GameManager
         if (Asks(APP_MASK.WipeContent))
         {
             ResCopyManager.CleanSandBox();
-            ResCopyManager.CheckNeedCopyStream();
-            if (!IsCopied()) yield break;
+            if (!StartCopyRes()) yield break;
         }
-        if (Asks(APP_MASK.ExpansionFile) && ServerConfig.GetGameConfig("OPEN_CHECK_OBB_UPDATE") == "1") yield return Run(ObbUpdateManager.StartCheckObb());
+        if (Asks(APP_MASK.ExpansionFile) && ServerConfig.GetGameConfig("OPEN_CHECK_OBB_UPDATE") == "1") yield return CheckObb();
         CheckUpdates();
     }
 
@@ -187,8 +184,17 @@ public sealed partial class GameManager
         ServerConfig.StartDownLoadResUpdate(AssetsPath.MainUrl, () => Run(Facade.PanelMgr.UpdateTips.LookAgain()), true);
     }
 
-    bool IsCopied()
+    /// <summary>Fetches what a small package leaves out, in one piece.</summary>
+    public Routine CheckObb() => Run(ObbUpdateManager.StartCheckObb());
+
+    /// <summary>Deletes a folder of downloaded content; what the player owns lies elsewhere.</summary>
+    public static void DeleteDir(string file) { if (AssetsPath.InSandbox(file) is { } folder) Utility.FileIO.DeleteDir(folder); }
+
+    /// <summary>Makes sure that the content's lists lie where updates change them, or tells that they can't.</summary>
+    public bool StartCopyRes()
     {
+        ResCopyManager.CheckNeedCopyStream();
+        if (ResCopyManager.CopyError && ContentVersions.MakeRoom()) ResCopyManager.CheckNeedCopyStream();
         if (!ResCopyManager.CopyError) return true;
         foreach (string file in ResCopyManager.CopyErrorList) PostUpdateInfo("sopyError", file);
         Fail(Text("COPY_ERROR_TIP", "游戏初始化失败，可能设备磁盘不足，请检查后尝试重启游戏", "The game could not be prepared. Is the disk full? These files are missing or damaged:")

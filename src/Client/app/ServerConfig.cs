@@ -29,7 +29,7 @@ public static class ServerConfig
     public static ResUpdateInfo resUpdateInfo = new();
 
     public static readonly List<int> m_SpiltCharsList = new();
-    static readonly Dictionary<string, string> m_GameConfigMap = new();
+    public static readonly Dictionary<string, string> m_GameConfigMap = new();
 
     /// <summary>Reads KEY=VALUE lines; of a repeated key the first counts, but for an address the last.</summary>
     public static void SetGameConfig(string strs)
@@ -70,14 +70,17 @@ public static class ServerConfig
     public static string? GetGameConfig(string key) => m_GameConfigMap.GetValueOrDefault(key);
     public static string GetGameConfig(string key, string missing) => m_GameConfigMap.GetValueOrDefault(key, missing);
 
-    public static void StartLoadGameConfig(string url, CallBack? callBack) => Request(url, text => SetGameConfig(text), callBack);
+    public static void StartLoadGameConfig(string url, CallBack? callBack) => Request(url, OnDowloadConfig, callBack);
+    public static void OnDowloadConfig(string url, WebRequest www) { if (Read(url, www) is { } text) SetGameConfig(text); }
 
     public static void StartDownLoadResUpdate(string url, CallBack? callBack, bool reLoad)
     {
         if (reLoad) IsLoaded = false;
         if (IsLoaded && callBack != null) callBack();
-        else Request(url, OnResInfo, callBack);
+        else Request(url, OnResInfoUrl, callBack);
     }
+
+    public static void OnResInfoUrl(string url, WebRequest www) { if (Read(url, www) is { } text) OnResInfo(text); }
 
     /// <summary>Reads the reply: up to eight fields between bars; missing ones keep their values.</summary>
     public static void OnResInfo(string text)
@@ -117,19 +120,23 @@ public static class ServerConfig
 
     /// <summary>Hands the server list to a script.</summary>
     public static void StartDownLoadServerList(Action<string> luafunc) =>
-        Request($"{GetServerListUrl()}&{DateTime.Now:yyyyMMddHHmmss}", luafunc, null);
+        Request($"{GetServerListUrl()}&{DateTime.Now:yyyyMMddHHmmss}", (url, www) => { if (Read(url, www) is { } text) luafunc(text); }, null);
 
-    static void Request(string url, Action<string> done, CallBack? callBack) => Com.Core.Facade.GameMgr.StartRoutine(Run(url, done, callBack));
+    static void Request(string url, Action<string, WebRequest> done, CallBack? callBack) => Com.Core.Facade.GameMgr.StartRoutine(Run(url, done, callBack));
 
-    static IEnumerator<Wait> Run(string url, Action<string> done, CallBack? callBack)
+    static IEnumerator<Wait> Run(string url, Action<string, WebRequest> done, CallBack? callBack)
     {
         var request = WebRequest.Get(url, HttpRequestTimeout);
         yield return request;
-        var text = request.Error == null ? request.Text.Trim() : "";
-        if (request.Error != null) Debug.LogWarning($"www is error:{url},{request.Error}");
-        else if (text == "") Debug.LogWarning("www data is null:" + url);
-        else done(text);
+        done(url, request);
         callBack?.Invoke();
+    }
+
+    static string? Read(string url, WebRequest www)
+    {
+        if (www.Error == null && www.Text.Trim() is { Length: > 0 } text) return text;
+        Debug.LogWarning(www.Error != null ? $"www is error:{url},{www.Error}" : "www data is null:" + url);
+        return null;
     }
 
     static string Or(string url) => url == "" ? MAIN_URL : url;

@@ -17,20 +17,21 @@ public static class LuaCatalog
         Sdk.SdkManager Instance Init RegisterCallbackFunc CallGameFunc IsLoginSuccess SetIsLoginSuccess IsSplitPackage IsDownloadFinished GetTotalSize GetCurrentDlSize VeritySmsCode GetSmsCode DoHotfixCheck Login ReLogin SetCharGUID SetServerID GetDebugServer SetDebugServer GetDebug SetDebug SetSdkUID GetSdkUID GetCurrentChanelID GetDeviceUniqueID GetGetNetInfo SetUUID GetGameID GetGameChannel InitLumaqServiceInfo InitUserTrack QuestTrackBegin QuestTrackEnd QuestTrackFail ReStartGame CallBoolFunc CallIntFunc CallFloatFunc CallStringFunc CallSDKFunc IsReviewServer
         Assets.Scripts.Utility.LuaHelper *
         ClientNet.Common.Base.TimeAPI Init GetSysTime LocalToUTC UTCToLocal GetUTCOffset GetSysTick GetSysTickReset GetDaily GetDailyTime GetWeek GetTick GetTickReset GetTime GetSecondsByTime GetDateTimeBySeconds Reset
+        Com.Base.BaseBehaviour IsActive IsDestroyed
         Com.Base.BaseLuaBehaviour *
         Com.Base.BaseUI *
-        Com.Config.ServerConfig StartLoadGameConfig ChangeMainURL GetGameConfig SetGameConfig StartDownLoadResUpdate GetIgnoreVer GetDebug GetAppMask GetFirstPackUpdateThredNum GetResUpdateUrl GetServerListUrl GetAppUpdateUrl StartDownLoadServerList STREAMING_ASSETS_URL MAIN_URL LOG_POST_URL HOMEPAGE_URL NOTICE_URL OPEN_DJ SERVER_DOWNLOAD_MAX_NUM HttpRequestTimeout LocalAppVersion LocalResVersion ServerAppVersion ServerResVersion IsLoaded IsUseStandByUrl LocalStreamAppVersion m_SpiltCharsList
+        Com.Config.ServerConfig StartLoadGameConfig ChangeMainURL GetGameConfig OnDowloadConfig SetGameConfig StartDownLoadResUpdate OnResInfoUrl GetIgnoreVer GetDebug GetAppMask GetFirstPackUpdateThredNum GetResUpdateUrl GetServerListUrl GetAppUpdateUrl StartDownLoadServerList STREAMING_ASSETS_URL MAIN_URL LOG_POST_URL HOMEPAGE_URL NOTICE_URL m_GameConfigMap OPEN_DJ SERVER_DOWNLOAD_MAX_NUM HttpRequestTimeout LocalAppVersion LocalResVersion ServerAppVersion ServerResVersion IsLoaded IsUseStandByUrl LocalStreamAppVersion m_SpiltCharsList
         Com.Core.UI.UAlert Show PosX
         Com.Core.UI.ControlPanel InitListener GetCurrentDirection GetCurrentDirectionValue GetCurrentDistance
         Com.Core.Facade PanelMgr GameMgr LuaMgr ScenesMgr ResMgr
         Com.Define.GameConst *
-        Com.Manager.GameManager LoadGameConfig ShowLoading GameReturnCheckUpdate DestoryMgr ReStart IsCheckUpdate ReportMessage PostUpdateInfo Release DeInit SetRoomState SetRunning SetGameState StartGame EndGame ShowJoy RemoveJoy JoyEnable SaveHeirChooseData OnLoginResult OnGetUUID OnSdkResult OnSmsResult OnVeritySmsResult OnInputResult startUpdate IsVersionLoaded isDestoryStartMgr isReStartMgr RoomState gameState MatchMask ShowUpdateProgress ShowUpdateFail IsLoadResourceFromStreamPack TailPackStartWaitTime EnterGameWord StartTailUpdateByHand AutoCloseLoading GameMgr_isShowUpdatePanel GameMgr_isForceRestart
-        Com.Manager.LuaManager DoFile LuaGC
+        Com.Manager.GameManager LoadGameConfig CheckObb DeleteDir StartCopyRes ShowLoading GameReturnCheckUpdate DestoryMgr ReStart IsCheckUpdate ReportMessage PostUpdateInfo Release DeInit SetRoomState SetRunning SetGameState StartGame EndGame ShowJoy RemoveJoy JoyEnable SaveHeirChooseData OnLoginResult OnGetUUID OnSdkResult OnSmsResult OnVeritySmsResult OnInputResult startUpdate IsVersionLoaded isDestoryStartMgr isReStartMgr RoomState gameState MatchMask ShowUpdateProgress ShowUpdateFail IsLoadResourceFromStreamPack TailPackStartWaitTime EnterGameWord StartTailUpdateByHand AutoCloseLoading GameMgr_isShowUpdatePanel GameMgr_isForceRestart
+        Com.Manager.LuaManager GetLuaState DoFile LuaGC
         Com.Manager.PanelManager *
         Com.Manager.ScenesManager LoadScene AddMapGo ClearMapGo IsLoading mapObj
         Com.Manager.UI_LAYER *
         Com.Res.HTTPRequest .ctor GetID SetPostData AddPostData SetProxy Start SetSentFilePath ContentType
-        Com.Res.HTTPResponse GetResponseText SaveResponseToFile StatusCode Error
+        Com.Res.HTTPResponse .ctor GetResponseText SaveResponseToFile StatusCode Error
         Com.Res.Loader Request StartLoad Instance
         Com.Res.ResManager Initialize StartLoad GetResPathById IsLoadCompleted GetInstantiateObj DelInstantiateObj DestroyInstantiate CreateInstantiateObj GetLoaded RemoveLoadedResPackInfo RemoveLoadingResPackInfo GetResPackInfo IsStreamedSceneAssetBundle PrintRecord ClearAllUnUsedAssets DeleteObject
         Com.Res.ResPackInfo ResId Obj Count IsLoaded IsCompleted GetSprite CreateInstantiateObj
@@ -43,8 +44,10 @@ public static class LuaCatalog
 
     /// <summary>What scripts may call though nothing here answers to it: there is no editor, no queue for copies, no figure on a panel. They read 0 and go on.</summary>
     const string Idle = """
+        Com.Base.BaseLuaBehaviour OnMessage
         Com.Base.BaseUI FindTweener PlayTween RecoverSprit
         Com.Manager.GameManager MatchLoadMask CheckInternetReachabillity
+        Com.Manager.LuaManager OnHeartBeat
         Com.Manager.PanelManager DeserializeOldConfid CreateDefaultUI LoadDefaultUI CloneDefaultUI DestroyDefaultUI OnGetPanel ClearPool ShowLevelLoading ShowControl ShowJoystick InterruptTouch ShowWaiting ShowMainUI StopOpenMainUI SendActiveUI MatchScreen Prewarm PrewarmAll SetCloneRate SetUICloneNum SetDynamicUICloneRate StartCloneRequest StopCloneRequest CloneHealNum CloneHurtNum CreateUIRole LinkUIRole ActiveSoule ActiveWing UpdateFashionModelByItemID UpdateItemModelByItemID RemoveFashionEffect PlayUIAvatarAction SetUIRoleParent SetUIRoleLocalPos SetUIRoleLocalRot SetUIRoleScale SetRenderOrder
         Com.Res.Loader UnLoadAssetBundle
         Com.Res.ResManager CheckLoadCompleted WaitLoadAsset
@@ -56,8 +59,10 @@ public static class LuaCatalog
     static readonly Type[] engine =
     [
         typeof(GameObject), typeof(Transform), typeof(RectTransform), typeof(Canvas), typeof(CanvasGroup), typeof(Graphic), typeof(Image), typeof(Text), typeof(Button), typeof(Toggle),
-        typeof(Slider), typeof(ScrollRect), typeof(InputField), typeof(LayoutGroup), typeof(Sprite), typeof(Material), typeof(SpriteRenderer), typeof(Animation), typeof(AudioClip),
-        typeof(AudioSource), typeof(Camera), typeof(Screen), typeof(Time), typeof(PointerEvent), typeof(Component), typeof(Color), typeof(Rect), typeof(System.Numerics.Vector2), typeof(System.Numerics.Vector3),
+        typeof(Slider), typeof(ScrollRect), typeof(InputField), typeof(LayoutGroup), typeof(Sprite), typeof(Material), typeof(Renderer), typeof(SpriteRenderer), typeof(BodyRenderer), typeof(Effect),
+        typeof(Animation), typeof(AnimationClip), typeof(AudioClip), typeof(AudioSource), typeof(Camera), typeof(Collider), typeof(BoxCollider), typeof(SphereCollider),
+        typeof(CapsuleCollider), typeof(RigidBody), typeof(Screen), typeof(Device), typeof(Time), typeof(Routine), typeof(Input), typeof(Key), typeof(Touch), typeof(PointerEvent), typeof(Component), typeof(Color),
+        typeof(Rect), typeof(System.Numerics.Vector2), typeof(System.Numerics.Vector3),
     ];
 
     static readonly Dictionary<Type, HashSet<string>?> offered = Read();
@@ -68,6 +73,10 @@ public static class LuaCatalog
         var all = engine.ToDictionary(type => type, _ => (HashSet<string>?)null);
         foreach (string line in Own.Split('\n', StringSplitOptions.TrimEntries))
             if (line.Split(' ') is [var name, .. var members] && typeof(LuaCatalog).Assembly.GetType(name) is { } type) all[type] = members is ["*"] ? null : [.. members];
+        all[typeof(Application)] = ["Version", "Network", "OpenUrl"];
+        all[typeof(Physics)] = ["FindLayer", "RayCast", "SphereCast", "CapsuleCast", "BoxCast"];
+        all[typeof(Texture)] = ["Name", "Width", "Height"];
+        all[typeof(Type)] = ["Name", "FullName"];
         all[typeof(DateTime)] = ["Year", "Month", "Day", "Hour", "Minute", "Second", "Millisecond", "DayOfWeek", "DayOfYear", "ToString"];
         all[typeof(WebRequest)] = ["Text", "Bytes", "Error", "IsDone", "Progress", "Status", "Length"];        // what has come; whoever fetches asks the Loader
         return all;
@@ -76,19 +85,22 @@ public static class LuaCatalog
     public static void Register(LuaState lua)
     {
         var paths = offered.Keys.ToDictionary(type => type.FullName!);
-        lua.PathOf = type =>
-        {
-            for (var t = type; t != null; t = t.BaseType) if (offered.ContainsKey(t)) return t.FullName!;
-            return type.FullName!;
-        };
+        lua.PathOf = type => (Offered(type) ?? type).FullName!;
         lua.FindMember = (path, name) => paths.TryGetValue(path, out var type) ? Find(lua, type, name) : 0;
         foreach (string path in paths.Keys) lua.Register(path);
+    }
+
+    /// <summary>The nearest class that scripts know.</summary>
+    static Type? Offered(Type? type)
+    {
+        while (type != null && !offered.ContainsKey(type)) type = type.BaseType;
+        return type;
     }
 
     static int Find(LuaState lua, Type type, string name)
     {
         for (var t = type; t != null; t = t.BaseType) if (idle.Contains($"{t.FullName}.{name}")) return lua.Add(_ => 0);
-        if (offered[type] is { } some && !some.Contains(name)) return 0;
+        if (offered[type] is { } some && !some.Contains(name)) return Offered(type.BaseType) is { } wider ? Find(lua, wider, name) : 0;
         if (name == ".ctor")
         {
             Overload[] makers = [.. type.GetConstructors().Select(c => new Overload(c))];

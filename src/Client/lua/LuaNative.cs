@@ -35,6 +35,7 @@ static class LuaNative
     [DllImport(Library)] public static extern nint lua_newuserdata(nint state, nint size);
     [DllImport(Library)] public static extern int lua_setmetatable(nint state, int index);
     [DllImport(Library)] public static extern void lua_rawget(nint state, int index);
+    [DllImport(Library)] public static extern void lua_rawset(nint state, int index);
     [DllImport(Library)] public static extern void lua_rawgeti(nint state, int index, int key);
     [DllImport(Library)] public static extern void lua_createtable(nint state, int items, int names);
     [DllImport(Library)] public static extern void lua_rawseti(nint state, int index, int key);

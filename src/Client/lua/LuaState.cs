@@ -268,6 +268,15 @@ public sealed class LuaState : IDisposable
                     lua_rawseti(L, -2, i + 1);
                 }
                 break;
+            case System.Collections.IDictionary map:
+                lua_createtable(L, 0, map.Count);
+                foreach (System.Collections.DictionaryEntry entry in map)
+                {
+                    Push(entry.Key);
+                    Push(entry.Value);
+                    lua_rawset(L, -3);
+                }
+                break;
             case long whole:
                 lua_rawgeti(L, Registry, int64);
                 lua_pushnumber(L, whole >> 32);

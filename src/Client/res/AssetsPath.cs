@@ -44,13 +44,15 @@ public static class AssetsPath
 
     /// <summary>The same path, when it leads into the player's folder; else null. For names that come from outside.</summary>
     public static string? InDataFolder(string path) => Inside(Application.DataFolder, path);
+    /// <summary>The same for downloaded content.</summary>
+    public static string? InSandbox(string path) => Inside(Sandbox(""), path);
 
     static string? Inside(string folder, string path)
     {
         if (folder == "") return null;
-        folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+        folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
         string full = Path.GetFullPath(path, folder);
-        return full.StartsWith(folder, StringComparison.Ordinal) ? full : null;
+        return full.StartsWith(folder, StringComparison.Ordinal) && full != folder ? full : null;
     }
 
     /// <summary>What scripts may fetch: the web, and files of the game.</summary>

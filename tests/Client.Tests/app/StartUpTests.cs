@@ -50,6 +50,18 @@ public sealed class StartUpTests : IDisposable
         return GameManager.initialize && !Facade.PanelMgr.Loading.IsShow();
     }
 
+    /// <summary>What can be fetched again, and nothing that the player owns.</summary>
+    [Fact]
+    public void ScriptsDeleteDownloadsAlone()
+    {
+        Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "content"), Data);
+        string old = Path.Combine(Data, "Android/old"), save = Path.Combine(Data, "Save"), kept = Path.Combine(Data, "Android/GameConfig.txt");
+        foreach (string folder in (string[])[old, save]) Directory.CreateDirectory(folder);
+        File.WriteAllText(kept, "");
+        foreach (string folder in (string[])["", ".", "..", "old/..", "../Save", save, Data, Path.Combine(Data, "Android"), "old"]) GameManager.DeleteDir(folder);
+        Assert.Equal((false, true, true), (Directory.Exists(old), Directory.Exists(save), File.Exists(kept)));
+    }
+
     [Fact]
     public void AnEmptyFolderIsEnough()
     {

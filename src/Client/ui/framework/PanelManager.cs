@@ -23,6 +23,8 @@ public sealed class PanelManager : BaseManager
     public LoadingPanel Loading => Find(ref loading, "LoadingPanel");
     /// <summary>The dialog of updates and of what stops the start.</summary>
     public UpdatePanel UpdateTips => Find(ref updateTips, "UpdatePanel");
+    /// <summary>The pad of a game that a script has brought.</summary>
+    public ControlPanel? Control => GetPanel(nameof(ControlPanel)) as ControlPanel;
 
     static T Find<T>(ref T? kept, string name) where T : BaseUI
     {
