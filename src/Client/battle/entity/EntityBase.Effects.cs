@@ -150,15 +150,13 @@ public partial class EntityBase
 
     public void AddUIBuffEffect(string attribute)
     {
-        if (!m_HPSlider) return;
-        m_HPSlider.AddUIBuffEffect(attribute);
-        GameLogic.Hold.BattleData.AddUIBuffEffect(attribute);
+        if (m_HPSlider) m_HPSlider.AddUIBuffEffect(attribute);
+        if (InBossBar) GameLogic.Hold.BattleData.AddUIBuffEffect(attribute);
     }
 
     public void RemoveUIBuffEffect(string attribute)
     {
-        if (!m_HPSlider) return;
-        m_HPSlider.RemoveUIBuffEffect(attribute);
-        GameLogic.Hold.BattleData.RemoveUIBuffEffect(attribute);
+        if (m_HPSlider) m_HPSlider.RemoveUIBuffEffect(attribute);
+        if (InBossBar) GameLogic.Hold.BattleData.RemoveUIBuffEffect(attribute);
     }
 }

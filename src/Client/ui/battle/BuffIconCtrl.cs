@@ -1,17 +1,18 @@
 using System.Collections.Generic;
 
-/// <summary>One icon for each layer of poison, fire and protection, beside the bar of whoever has them.</summary>
+/// <summary>One icon for each layer of poison, fire, protection and burrs, beside the bar of whoever has them.</summary>
 public sealed class BuffIconCtrl : Component
 {
-    public GameObject PoisonBuff, PoisonIconItem, FireBuff, FireIconItem, ProtectBuff, ProtectIconItem;
+    public GameObject PoisonBuff, PoisonIconItem, FireBuff, FireIconItem, ProtectBuff, ProtectIconItem, BurrBuff, BurrIconItem;
 
-    readonly Queue<GameObject> PoisonIconList = new(), FireIconList = new(), ProtectIconList = new();
+    readonly Queue<GameObject> PoisonIconList = new(), FireIconList = new(), ProtectIconList = new(), BurrIconList = new();
 
     (GameObject Row, GameObject Item, Queue<GameObject> Icons)? Kind(string attribute) => attribute switch
     {
         "Att_Poison" => (PoisonBuff, PoisonIconItem, PoisonIconList),
         "Att_Fire" => (FireBuff, FireIconItem, FireIconList),
         "Att_Protect" => (ProtectBuff, ProtectIconItem, ProtectIconList),
+        "Att_Burr" => (BurrBuff, BurrIconItem, BurrIconList),
         _ => null,
     };
 
