@@ -12,16 +12,14 @@ public sealed class SoundManager : Component
     const float WalkEvery = 0.3f;
     static readonly int[] mBGList = { 1010001, 1010002, 0, 1010018, 1010016 };
 
-    /// <summary>One playing sound; its object waits for the next when it is over.</summary>
-    sealed class SoundData(AudioSource audio)
+    /// <summary>One playing sound.</summary>
+    public sealed class SoundData(int id, AudioSource audio)
     {
+        public readonly int id = id;
         public readonly AudioSource audio = audio;
-        public int id;
-        public GameObject? owner;
     }
 
     readonly List<SoundData> playing = new();
-    readonly Stack<SoundData> idle = new();
     readonly Dictionary<int, float> loopList = new();
     bool bSound, bMusic, walk_Start;
     float walk_Time, musicVolume = 1, battleVolume = 1;
@@ -56,23 +54,30 @@ public sealed class SoundManager : Component
     public static void StopUI(int id)
     {
         if (!instance) return;
-        foreach (var data in instance.playing) if (data.id == id && data.audio) data.audio.Stop();
+        foreach (var data in instance.playing.FindAll(data => data.id == id && data.audio)) data.audio.GetComponent<AutoDespawnSound>()!.OnEndSound();
     }
 
     GameObject? Play(Sound_sound row, Vector3 position, GameObject? owner, float volume = 1)
     {
-        if (!bSound || Resources.Load<AudioClip>("Sound/" + row.Path) is not { } clip) return null;
-        var data = idle.Count > 0 ? idle.Pop() : null;
-        if (data == null || !data.audio) data = new(new GameObject("Sound").AddComponent<AudioSource>());
-        var audio = data.audio;
-        (data.id, data.owner) = (row.ID, row.Loop ? owner : null);
-        audio.Transform.SetParent(row.Stereo ? GameNode.SoundNode : GameNode.SoundUINode, false);
-        audio.Transform.LocalPosition = row.Stereo ? position : Vector3.Zero;
-        audio.GameObject.Active = true;
-        (audio.Group, audio.Clip, audio.Volume, audio.Loop) = ("SFX", clip, row.Volumn * volume, data.owner != null);
-        audio.Play();
+        if (!bSound || Resources.Load<AudioClip>("Sound/" + row.Path) is not { } clip || GameLogic.HoldGet("Sound/AudioSource", row.Stereo) is not { } o) return null;
+        var (data, timer) = (new SoundData(row.ID, o.GetComponent<AudioSource>()!), o.GetComponent<AutoDespawnSound>()!);
+        bool loops = row.Loop && owner && owner.ActiveInHierarchy;
+        o.Transform.SetParent(row.Stereo ? GameNode.SoundNode : GameNode.SoundUINode, false);
+        o.Transform.LocalPosition = row.Stereo ? position : Vector3.Zero;
+        (data.audio.Group, data.audio.Clip, data.audio.Volume, data.audio.Loop) = ("SFX", clip, row.Volumn * volume, loops);
+        data.audio.Play();
+        (timer.sounddata, timer.callback) = (data, DespawnSoundCallback);
+        timer.SetDespawnTime(loops ? float.MaxValue : clip.Length);
+        if (loops) owner!.GetOrAdd<AutoDestroySound>().SetSoundData(data);
         playing.Add(data);
-        return audio.GameObject;
+        return o;
+    }
+
+    /// <summary>The object waits for the next sound.</summary>
+    void DespawnSoundCallback(string key, SoundData? data)
+    {
+        playing.Remove(data!);
+        GameLogic.HoldCache(data!.audio.GameObject);
     }
 
     bool CheckLoopTime(Sound_sound row)
@@ -92,16 +97,6 @@ public sealed class SoundManager : Component
         {
             walk_Time = Time.Now;
             PlayAtPos(WalkSound, Vector3.Zero);
-        }
-        for (int i = playing.Count - 1; i >= 0; i--)
-        {
-            var data = playing[i];
-            if (data.audio && data.audio.Loop && !(data.owner && data.owner.ActiveInHierarchy)) data.audio.Stop();
-            if (data.audio && data.audio.IsPlaying) continue;
-            playing.RemoveAt(i);
-            if (!data.audio) continue;
-            data.audio.GameObject.Active = false;
-            idle.Push(data);
         }
     }
 
@@ -170,7 +165,6 @@ public sealed class SoundManager : Component
     public void DeInit()
     {
         playing.RemoveAll(data => !data.audio || data.audio.Transform.Parent == GameNode.SoundNode);
-        while (idle.TryPop(out var data)) if (data.audio) data.audio.GameObject.Destroy();
         GameTools.DestroyChildren(GameNode.SoundNode);
     }
 

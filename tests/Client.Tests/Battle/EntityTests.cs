@@ -203,4 +203,18 @@ public class EntityTests : IDisposable
         stage.Run(3);
         Assert.InRange(Garbage.Of(() => stage.Run(1)), 0, 2000);
     }
+
+    /// <summary>One that goes round ends with whom it belongs to, and the others by themselves; their objects wait for the next.</summary>
+    [Fact]
+    public void SoundsEnd()
+    {
+        new GameObject("sounds").AddComponent<SoundManager>();
+        TableTool.LocalModelManager.Instance.Sound_sound.GetBeanDic()[1] = new() { ID = 1, IDS = "battle/door-open", Loop = true, Volumn = 1 };
+        GameObject owner = new("owner"), round = SoundManager.PlayAtPos(1, default, owner)!, once = SoundManager.PlayAtPos(1, default)!;
+        Host.Step(600);
+        Assert.Equal((true, false), (round.Active, once.Active));
+        owner.Active = false;
+        Assert.False(round.Active);
+        Assert.Equal(once, SoundManager.PlayAtPos(1, default));
+    }
 }

@@ -84,6 +84,50 @@ public sealed class AutoDestroy : AutoTimer
     protected override void OnTimeUp() => GameObject.Destroy();
 }
 
+/// <summary>Ends a sound; counts on while the game stands still.</summary>
+public sealed class AutoDespawnSound : AutoTimer
+{
+    public float DespawnTime = 1;
+    public SoundManager.SoundData? sounddata;
+    /// <summary>Takes the object back. Without it the object goes.</summary>
+    public Action<string, SoundManager.SoundData?>? callback;
+
+    protected override float Configured { get => DespawnTime; set => DespawnTime = value; }
+    protected override float Delta => Time.RealDelta;
+
+    public void SetDespawnTime(float time)
+    {
+        DespawnTime = time;
+        SetStart();
+    }
+
+    public void OnEndSound() => End();
+
+    protected override void OnTimeUp()
+    {
+        if (callback != null) callback(Name, sounddata);
+        else GameObject.Destroy();
+    }
+}
+
+/// <summary>A sound that ends with this object.</summary>
+public sealed class AutoDestroySound : Component
+{
+    SoundManager.SoundData? soundData;
+
+    public void SetSoundData(SoundManager.SoundData data)
+    {
+        OnDisable();
+        soundData = data;
+    }
+
+    /// <summary>The sound's object may play another one by now.</summary>
+    protected override void OnDisable()
+    {
+        if (soundData?.audio is { } audio && audio && audio.GetComponent<AutoDespawnSound>() is { } timer && timer.sounddata == soundData) timer.OnEndSound();
+    }
+}
+
 /// <summary>Switches its sphere off after a while.</summary>
 public sealed class AutoDisable : AutoTimer
 {
