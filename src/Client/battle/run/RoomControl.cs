@@ -12,18 +12,23 @@ public sealed class RoomControl : RoomControlBase
 
     protected override void OnAwake()
     {
-        if (GetComponent<Ground>() is { } ground) Arrange(ground.Cells);
         layerObj = Transform.Find("WallUp/Layer/Map_LayerIcon");
         bossObj = Transform.Find("WallUp/Layer/BossParent");
-        mGateCtrl = Gate("gate");
-        mLeftGateCtrl = Gate("gateleft");
-        mRightGateCtrl = Gate("gateright");
+        mGateCtrl = Transform.Find("WallUp/gate")?.GetComponent<RoomGateCtrl>();
+        if (!mGateCtrl) Debug.LogWarningFormat("RoomGateCtrl gate is null:{0}", Name);
+        mLeftGateCtrl = SideGate("gateleft", 270);
+        mRightGateCtrl = SideGate("gateright", 90);
+        if (GetComponent<Ground>() is { } ground) Arrange(ground.Cells);
     }
-    RoomGateCtrl? Gate(string name)
+
+    /// <summary>A room that has none there gets a copy of its front gate.</summary>
+    RoomGateCtrl? SideGate(string name, float turn)
     {
-        RoomGateCtrl? gate = Transform.Find("WallUp/" + name)?.GetComponent<RoomGateCtrl>();
-        if (gate == null) Debug.LogWarningFormat("RoomGateCtrl gate is null:{0}", Name);
-        return gate;
+        if (Transform.Find("WallUp/" + name)?.GetComponent<RoomGateCtrl>() is { } own) return own;
+        if (!mGateCtrl) return null;
+        var copy = mGateCtrl.GameObject.Instantiate(mGateCtrl.Transform.Parent);
+        (copy.Name, copy.Transform.LocalEulerAngles) = (name, new(0, turn, 0));
+        return copy.GetComponent<RoomGateCtrl>();
     }
 
     /// <summary>Puts walls, doors and gates around the floor, so that one template serves every size.</summary>
@@ -51,6 +56,7 @@ public sealed class RoomControl : RoomControlBase
         Place("WallUp/gateleft", -x - wall, 0);
         Place("WallUp/gateright", x + wall, 0);
         Place("WallUp/Layer", 0, z + 1);
+        Place("WallUp/nowater", 0, z + .5f);
     }
     void Box(string name, float x, float z, float halfx, float halfz)
     {
