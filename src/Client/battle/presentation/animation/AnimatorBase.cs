@@ -8,9 +8,7 @@ public sealed class AnimatorBase
     {
         DeInit();
         m_Entity = entity;
-        var animation = entity.m_Body && entity.m_Body.AnimatorBodyObj ? entity.m_Body.AnimatorBodyObj.GetOrAdd<Animation>() : null;
-        if (animation) animation.Enabled = true;
-        Ctrl = new(entity, animation, entity.m_HitEdit ? entity.m_HitEdit.HittedAnimationCallBack : null);
+        Ctrl = new(entity, entity.m_Body ? entity.m_Body.ani : null, entity.m_HitEdit ? entity.m_HitEdit.HittedAnimationCallBack : null);
         SendEvent("Idle", true, true);
     }
 

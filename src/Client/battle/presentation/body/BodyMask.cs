@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Jix.Util;
 
 /// <summary>On the root of every entity model: its anchors, and the way to all its looks.</summary>
-public partial class BodyMask : Component
+public partial class BodyMask : PauseObject
 {
     /// <summary>The figure itself. The part that turns and lifts, and the one whose clips play, are the same unless a template parts them.</summary>
     public GameObject Body, RotateMask, AnimatorBodyObj;
@@ -17,6 +17,8 @@ public partial class BodyMask : Component
     public List<BodyRenderer>? Body_Extra;
 
     public GameObject ZeroMask { get; private set; }
+    /// <summary>Plays its clips, and stands still while this is switched off.</summary>
+    public Animation ani { get; private set; }
     public EntityBase? m_Entity { get; private set; }
 
     /// <summary>The body is inside the picture.</summary>
@@ -32,11 +34,17 @@ public partial class BodyMask : Component
 
     protected override void Awake()
     {
+        foreach (var (node, name) in new[] { (BulletHitMask, nameof(BulletHitMask)), (EffectMask, nameof(EffectMask)), (HPMask, nameof(HPMask)), (HeadMask, nameof(HeadMask)) })
+            if (!node) SdkManager.Bugly_Report(nameof(BodyMask), $" {name} == null");
+        ani = AnimatorBodyObj.GetOrAdd<Animation>();
         renderer = Body.GetComponentInChildren<BodyRenderer>()!;
         ownScale = Body.Transform.LocalScale;
         ZeroMask = new("Zero", Transform);
         ZeroMask.Transform.SetParent(Transform, false);
     }
+
+    protected override void OnEnable() => ani.Enabled = true;
+    protected override void OnDisable() { if (ani) ani.Enabled = false; }
 
     /// <summary>A part of the body comes off: the wool in an ear, a bell that was a house.</summary>
     public void Lose(string joint) => renderer.Lose(joint);
@@ -45,13 +53,15 @@ public partial class BodyMask : Component
     {
         m_Entity = entity;
         own = entity.IsSelf;
+        Body.GetOrAdd<HeroTalvexControl>().Init(entity);
         InitLook();
         AddScale(entity.IsElite ? 0.3f * entity.m_Data.BodyScale : 0);
     }
 
-    protected override void Update()
+    protected override void Update() => RenderUpdate(1);
+    protected override void UpdateProcess(float m_fInterpolation)
     {
-        if (!m_Entity || GameLogic.Paused) return;
+        if (!m_Entity) return;
         OnHittedColor();
         if (!own) Watch();
     }
