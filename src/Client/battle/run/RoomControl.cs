@@ -70,15 +70,14 @@ public sealed class RoomControl : RoomControlBase
 
     protected override void OnInit(object? data)
     {
-        OpenDoor(false);
         if (data is Mode_LevelData level) (room, nextRoom) = (level.room, level.nextroom);
+        OpenDoor(false);
         if (room != null) GameLogic.Hold.Guide.GuideBattleNext(room.RoomID);
-        ShowSigns();
         OnInitStage();
         CreateSaiJiObj();
     }
 
-    /// <summary>Above the door: what comes behind it.</summary>
+    /// <summary>On the shut gate: whether a boss waits behind it.</summary>
     void ShowSigns()
     {
         bool boss = nextRoom is { IsBossRoom: true };
@@ -115,7 +114,8 @@ public sealed class RoomControl : RoomControlBase
     {
         m_bOpenDoor = value;
         if (mGateCtrl) mGateCtrl.OpenDoor(value);
-        if (value) Show(bossObj, false);        // the sign of the open gate has its own skull
+        if (value) OnLayerShow(false);      // an open gate has a sign of its own
+        else ShowSigns();
     }
     protected override void OnOpenLeftDoor(bool value)
     {
