@@ -1,3 +1,4 @@
+using ClientLogic.Common.ConfigBase;
 using ClientNet.Common;
 using ClientNet.Common.Collection;
 
@@ -65,7 +66,39 @@ public sealed class SkillInfo : Record<uint>
 {
     public uint SkillID;
     public ushort Level, RuneLevel, RuneStar, RuneQuality;
+    /// <summary>The skill's row and its template's, from whoever has such tables. They don't travel.</summary>
+    public RowData? m_skillConfig, m_template;
     protected override uint RecordKey => SkillID;
+
+    public bool IsInit => IsValid() && m_template != null;
+    public RowData? GetSkillConfig() => m_skillConfig;
+    public RowData? GetSkillTmpConfig() => m_template;
+    /// <summary>Without its template a skill tells little of itself.</summary>
+    RowData? Told => m_template == null ? null : m_skillConfig;
+    public DBCKeyValue[]? GetComposeCost() => Told?.GetDBCList("ComposeCost");
+    public DBCKeyValue? GetSubDBC(string subKey) => Told?.GetSubDBC("RuneOption", subKey);
+    public int GetSkillLevelParam() => GetSubDBC("SKILL_UP_PARAM")?.IntValue ?? 0;
+    public int GetRuneLevelParam() => GetSubDBC("RUNE_LEVEL_UP_PARAM")?.IntValue ?? 0;
+    public int GetRuneStarParam() => GetSubDBC("RUNE_STAR_PARAM")?.IntValue ?? 0;
+    public int GetItemID() => GetSubDBC("RUNE_ITEMID")?.IntValue ?? 0;
+    public int GetCost() => m_skillConfig?.GetSubInt("RuneOption", "RUNE_CONSUME", 0) ?? 0;
+    public int GetRuneQuality() => m_skillConfig?.GetInt("RuneQuality", -1) ?? 0;
+    public int GetBranch() => m_template?.GetInt("Branch", -1) ?? 0;
+    public int GetPos() => m_template?.GetInt("Pos", -1) ?? 0;
+    public int GetRoleType() => m_template?.GetInt("Role", -1) ?? 0;
+    public int GetPriority() => m_template?.GetInt("Priority", -1) ?? 0;
+    public int GetTemplateType() => m_template?.GetInt("SubType", -1) ?? 0;
+    public int GetIcon() => m_template?.GetInt("Icon", -1) ?? -1;
+    public string GetName() => m_template?.GetString("Name") ?? "";
+    public string GetTemplateDesc() => m_template?.GetString("Info") ?? "";
+    public string GetDescInfo() => Told?.GetString("Info") ?? "";
+    public int GetTemplateID() => Told?.GetInt("TemplateID", -1) ?? -1;
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        m_skillConfig = m_template = null;
+    }
 
     protected override void Fields(ref FieldList f)
     {
@@ -181,8 +214,34 @@ public sealed class FashionInfo : Record<int>
     public uint Timeout;
     public byte UseEffectIndex, Star;
     public readonly CustomBitArray EffectFlag = new(3);
+    /// <summary>Its row, from whoever has a table of costumes. It doesn't travel.</summary>
+    readonly RowData? m_config;
     protected override int RecordKey => FashionID;
+
+    public FashionInfo() { }
+    public FashionInfo(RowData? config) => m_config = config;
+
     public bool IsTimeout(uint cur_time) => ValueHelper.IS_VALID(Timeout) && cur_time >= Timeout;
+
+    int Number(string column) => m_config?.GetInt(column, -1) ?? -1;
+    public int GetFashionID() => Number("FashionID");
+    public int GetIcon() => Number("Icon");
+    public int GetTimeout() => Number("Timeout");
+    public int GetIntensifyID() => Number("IntensifyID");
+    public int GetEquipID() => Number("EquipID");
+    public int GetWeaponID1() => Number("WeaponID1");
+    public int GetWeaponID2() => Number("WeaponID2");
+    public int GetEffectID1() => GetEffectID(1);
+    public int GetEffectID2() => GetEffectID(2);
+    public int GetEffectID3() => GetEffectID(3);
+    public int GetEffectID(int index) => Number("EffectID" + index);
+    public string GetConditionName(int index) => m_config?.GetString("ConditionName" + index) ?? "";
+    public DBCKeyValue? GetCondition(int index) => m_config?.GetSubFirstDBC("EvolveCondition" + index);
+    public int GetEvoConditionMoney(int level) => Number("EvolveConditionBindGoldMoney" + level);
+    public string GetDescription() => m_config?.GetString("Description") ?? "";
+    public byte GetRoleType() => m_config?.GetByte("Role", 255) ?? 255;
+    public DBCKeyValue[]? GetPropSet() => m_config?.GetDBCList("PropSet");
+    public DBCKeyValue[]? GetLcokConditionSet() => m_config?.GetDBCList("ConditionSet");
 
     protected override void Fields(ref FieldList f)
     {
