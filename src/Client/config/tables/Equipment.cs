@@ -154,10 +154,11 @@ public class Equip_equipModel : LocalModel<Equip_equip, int>
         return lines;
     }
 
-    /// <summary>An item's extra skills as lines of text, with the numbers that this piece rolled.</summary>
+    /// <summary>An item's extra skills as lines of text, with the numbers that this piece rolled. What a double click fires has a picture of the atlas "supericon".</summary>
     public List<string> GetEquipShowSkillAttributes(DItem ditem, LocalSave.EquipOne one)
     {
-        return GetSkills(one).Select(skill => Tell("技能描述" + skill, Numbers(skill, ditem))).Concat((GetBeanById(one.EquipID)?.SuperID ?? []).Select(skill => Tell("超级技能" + skill)))
+        return GetSkills(one).Select(skill => Tell("技能描述" + skill, Numbers(skill, ditem)))
+            .Concat((GetBeanById(one.EquipID)?.SuperID ?? []).Select(skill => $"<quad name={skill} size=30 width=1 /> {Tell("超级技能" + skill)}"))
             .Where(text => !string.IsNullOrEmpty(text)).ToList();
     }
 
