@@ -24,6 +24,9 @@ public static partial class SpriteManager
     /// <summary>At least two digits.</summary>
     public static string getIDString(int id) => id.ToString("00");
 
+    /// <summary>How the chapter begins to look that the player has reached.</summary>
+    public static string GetStyleString() => LocalModelManager.Instance.Stage_Level_stagechapter.GetStyleString();
+
     const string Tutorial = "0001", Wizard = "0701", First = "0101";
 
     /// <summary>The four digits of the look that the current room has.</summary>

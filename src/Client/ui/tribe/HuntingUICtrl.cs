@@ -64,7 +64,7 @@ public sealed class HuntingUICtrl : Component
     {
         GameLogic.Hold.NewRun();        // no two hunts are alike, and a challenge that was read about has no say here
         int size = RoomGenerateBase.Room.GetRoomResourceID(Room);
-        string path = Utils.FormatString("Game/Map/Map{0}{1:D2}", Tables.Stage_Level_stagechapter.GetStyleString(), size);
+        string path = Utils.FormatString("Game/Map/Map{0}{1:D2}", SpriteManager.GetStyleString(), size);
         var room = ResourceManager.Load<GameObject>(path)!.Instantiate(GameNode.m_Room.Transform);
         room.Transform.LocalScale = new(1, 1, GameLogic.RoomScaleZ);
         Map.CreateMap(new() { roomctrl = room.GetComponent<RoomControlBase>()!, stageid = -1, tmxid = Room, resourcesid = size });
