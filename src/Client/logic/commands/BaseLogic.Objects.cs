@@ -21,6 +21,8 @@ public sealed partial class BaseLogic
 
     void RegisterObjectPackets()
     {
+        // heard, and nothing follows from them
+        foreach (var id in (GAME_PACKET_LIST[])[PE_LOGIC_OBJ_BASE_INFO_SC, PE_PLAYER_MODEL_INFO_SC, PE_NEW_MONSTER_SC, PE_SPECIAL_OBJ_BASE_INFO_SC]) RegisterPacketEvent((uint)id, null);
         On<PDMonsterModelInfo>(PE_MONSTER_MODEL_INFO_SC, OnMonsterModelInfo);
         On<PDNewSpecialObj>(PE_NEW_SPECIAL_OBJ_SC, OnNewSpecialObj);
         On<PDNewDisplayBox>(PE_NEW_DISPLAY_BOX_SC, OnNewDisplayBox);
