@@ -190,10 +190,12 @@ public sealed class TableTests : IDisposable
             {
                 Assert.Equal(Kinds(pay.ItemList), Shown(rooms[round], pay.ItemList));
                 Assert.Equal(Kinds(pay.BossList), Shown(boss[round], pay.BossList));
-                Assert.Equal(all.Drop_Drop.GetThings(pay.EggList).Concat(all.Drop_Drop.GetThings(pay.ForgeList)), finds[round]);
+                Assert.Equal(all.Drop_Drop.GetThings(pay.EggList).Concat(all.Drop_Drop.GetThings(pay.ForgeList)).Select(Sign).Distinct(), finds[round]);
             }
         }
 
+        // the gems of a level share a sign
+        int Sign(int thing) => all.Equip_equip.GetBeanById(thing) is { PropType: (int)EquipType.eGem, StepLevel: var level } ? 6000000 + level : thing;
         // a piece shows once, at one of its qualities
         int[] Kinds(int list) => [.. all.Drop_Drop.GetThings(list).Select(thing => thing / 100).Distinct().Order()];
         int[] Shown(int[] shown, int list) => [.. shown.Where(all.Drop_Drop.GetThings(list).Contains).Select(thing => thing / 100).Order()];
