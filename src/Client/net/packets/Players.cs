@@ -7,8 +7,11 @@ namespace ClientLogic.NetPacket;
 /// <summary>Who a player is. Only the flagged fields travel: call <see cref="CreateUpdateFlag()"/> before sending.</summary>
 public sealed class PDPlayerModelInfo : PacketBody
 {
+    /// <summary>The flags, and the fields that follow them.</summary>
+    public enum VAR_LIST { VAR_CharGUID, VAR_CharName, VAR_AccountAuth, VAR_Level, VAR_Exp, VAR_Num }
+
     static readonly PDPlayerModelInfo _Default = new();
-    public readonly CustomBitArray UpdateFlag = new(5);
+    public readonly CustomBitArray UpdateFlag = new((int)VAR_LIST.VAR_Num);
     public long CharGUID;
     public readonly CustomArrayByte CharName = new(101);
     public byte AccountAuth;

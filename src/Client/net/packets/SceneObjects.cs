@@ -49,6 +49,13 @@ namespace ClientLogic.NetPacket
     /// <summary>What every fighting object has. Only the flagged fields travel.</summary>
     public sealed class PDLogicObjBaseInfo : PacketBody
     {
+        /// <summary>The flags, and the fields that follow them.</summary>
+        public enum VAR_LIST
+        {
+            VAR_ObjID, VAR_MaxHP, VAR_CurHP, VAR_StoreNum, VAR_StoreMaxNum, VAR_Dir, VAR_DestPos, VAR_Level, VAR_Speed, VAR_TemplateID, VAR_ModelID,
+            VAR_BehaviorFlag, VAR_CombatStatus, VAR_Branch, VAR_Fighting, VAR_FormID, VAR_NUM,
+        }
+
         static readonly PDLogicObjBaseInfo m_Ins = new(), _Default = new();
 
         // the statuses that forbid each behaviour, and the actions that each combat status blocks
@@ -66,7 +73,7 @@ namespace ClientLogic.NetPacket
             [CA_USE_SKILL, CA_MOVE, CA_BEATBACK, CAT_CONTROL],
         ];
 
-        public readonly CustomBitArray UpdateFlag = new(16), BehaviorFlag = new(17), CombatStatus = new(9);
+        public readonly CustomBitArray UpdateFlag = new((int)VAR_LIST.VAR_NUM), BehaviorFlag = new(17), CombatStatus = new(9);
         public uint ObjID;
         public int MaxHP, CurHP, StoreNum, StoreMaxNum, TemplateID, ModelID, Fighting;
         public float Dir;
