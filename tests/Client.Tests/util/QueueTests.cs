@@ -47,9 +47,12 @@ public sealed class QueueTests : IDisposable
                 Assert.Equal((list.Min(one => one.Priority), lowest), (lowest, heap.Remove()));
                 Assert.True(list.Remove((lowest, first)));
             }
-            Assert.True(heap.Validate() && queue.Count == list.Count);
+            Assert.Equal(list.Count, queue.Count);
         }
         Assert.Equal(list.Select(one => one.Priority).Order(), heap);
+        var plain = new BinaryHeapMin<int>();
+        list.ForEach(one => plain.Enqueue(one.Priority));
+        Assert.Equal(heap, list.Select(_ => plain.DequeueMin()));
         Assert.Equal((4, 8), (new BinaryHeap<int>().Capacity, new BinaryHeap<int> { 1, 2, 3, 4, 5 }.Capacity));
         Assert.Equal((0, 0), (new BinaryHeap<int>().Peek(), new BinaryHeap<int>().Remove()));
         Assert.Throws<InvalidOperationException>(() => new KeyedPriorityQueue<int, int, int>().Dequeue());

@@ -27,7 +27,7 @@ public class BinaryHeap<T> : ICollection<T> where T : IComparable<T>
 
     public void Add(T item)
     {
-        if (Count == _data.Length) Capacity = Math.Max(DEFAULT_SIZE, 2 * Count);
+        if (Count == _data.Length) Capacity = Count == 0 ? DEFAULT_SIZE : 2 * Count;
         int at = Count++;
         for (int above; at > 0 && item.CompareTo(_data[above = (at - 1) / 2]) < 0; at = above) _data[at] = _data[above];
         _data[at] = item;
@@ -93,8 +93,50 @@ public class BinaryHeap<T> : ICollection<T> where T : IComparable<T>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
     public BinaryHeap<T> Copy() => new(_data, Count);
+}
 
-    /// <summary>Whether nothing stands above something smaller.</summary>
-    public bool Validate() => Enumerable.Range(1, Math.Max(0, Count - 1)).All(at => _data[(at - 1) / 2].CompareTo(_data[at]) <= 0);
-    public override string ToString() => string.Concat(_data.Take(Count).Select(one => one + "\n"));
+/// <summary>The same in a list, without the searching. It logs its list whenever that is not in order; a heap's need not be.</summary>
+public class BinaryHeapMin<T>
+{
+    readonly List<T> list = new();
+
+    public int nSize => list.Count;
+    public T? FindMin() => list.FirstOrDefault();
+
+    public void Enqueue(T obj)
+    {
+        list.Add(obj);
+        Rise(nSize, obj);
+        Check(nameof(Enqueue));
+    }
+
+    /// <summary>Takes the smallest, or answers the default value.</summary>
+    public T? DequeueMin()
+    {
+        if (nSize == 0) return default;
+        var (first, last, gap) = (list[0], list[^1], 1);
+        for (int child; (child = 2 * gap) < nSize; gap = child)
+        {
+            if (IsAbove(list[child - 1], list[child])) child++;
+            list[gap - 1] = list[child - 1];
+        }
+        if (gap < nSize) Rise(gap, last);
+        list.RemoveAt(nSize - 1);
+        Check(nameof(DequeueMin));
+        return first;
+    }
+
+    static bool IsAbove(T one, T other) => Comparer<T>.Default.Compare(one, other) > 0;
+
+    // places count from 1, so that half of one is its parent's
+    void Rise(int at, T obj)
+    {
+        for (; at > 1 && IsAbove(list[at / 2 - 1], obj); at /= 2) list[at - 1] = list[at / 2 - 1];
+        list[at - 1] = obj;
+    }
+
+    void Check(string step) { if (!Validate()) Debug.Log(step + this); }
+
+    public bool Validate() => !list.Zip(list.Skip(1), IsAbove).Any(above => above);
+    public override string ToString() => string.Concat(list.Select(one => one + "\n"));
 }
