@@ -16,19 +16,19 @@ public static partial class GameCrypto
 
     public static bool AESDecryptFile(string DecryptFile, string destFile, string DecryptKey, string IvKey)
     {
-        File.WriteAllBytes(destFile, AESDecrypt(Source(DecryptFile, DecryptKey), DecryptKey, IvKey));
+        File.WriteAllBytes(destFile, Decrypt(Source(DecryptFile, DecryptKey), DecryptKey, IvKey));
         return true;
     }
 
     public static bool AESEncryptStringToFile(string EncryptData, string destFile, string EncryptKey, string IvKey)
     {
         if (string.IsNullOrEmpty(EncryptData)) throw new ArgumentException("dt file is null");
-        File.WriteAllBytes(destFile, Encrypt(Encoding.UTF8.GetBytes(EncryptData), EncryptKey, IvKey));
+        File.WriteAllBytes(destFile, Encrypt(Encoding.UTF8.GetBytes(EncryptData), Keyed(EncryptKey), IvKey));
         return true;
     }
 
     public static string AESDecryptFileToString(string DecryptFile, string DecryptKey, string IvKey) =>
-        Encoding.UTF8.GetString(AESDecrypt(Source(DecryptFile, DecryptKey), DecryptKey, IvKey));
+        Encoding.UTF8.GetString(Decrypt(Source(DecryptFile, DecryptKey), DecryptKey, IvKey));
 
     static byte[] Source(string path, string key)
     {
@@ -49,7 +49,7 @@ public static partial class GameCrypto
     public static object AESDecryptFileToObject(string DecryptFile, string DecryptKey, string IvKey)
     {
         if (!File.Exists(DecryptFile)) throw new FileNotFoundException(DecryptFile + " is no exists!");
-        string text = Encoding.UTF8.GetString(AESDecrypt(File.ReadAllBytes(DecryptFile), DecryptKey, IvKey));
+        string text = Encoding.UTF8.GetString(Decrypt(File.ReadAllBytes(DecryptFile), DecryptKey, IvKey));
         return ObjectReader.Read(System.Convert.FromBase64String(text.TrimStart('\uFEFF')));
     }
 }

@@ -79,7 +79,7 @@ public static partial class GameCrypto
 
     public static void DecryptionBytes(byte[] _data, int _len, string _pstr)
     {
-        for (int i = 0; i < _len; i++) _data[i] ^= (byte)_pstr[i % _pstr.Length];
+        for (int i = 0; i < _len; i++) _data[i] ^= (byte)_pstr[i % Math.Max(_pstr.Length, 1)];
     }
 
     public static int GetRanLength(int seed, string pid) => unchecked(int.Parse(pid) * seed);

@@ -33,6 +33,16 @@ public class CipherTests
     }
 
     [Fact]
+    public void DataMayBePadded()
+    {
+        GameCrypto.PadBlocks = 1;
+        Assert.Equal([7, 7, 2, 3, 4, 5, 6, 7, 8, 9], GameCrypto.EncryptByte([7, 7]));
+        Assert.Equal([7, 7], GameCrypto.AESDecrypt(GameCrypto.AESEncrypt([7, 7], "k", "i"), "k", "i"));
+        GameCrypto.PadBlocks = 0;
+        Assert.Equal([7, 7], GameCrypto.EncryptByte([7, 7]));
+    }
+
+    [Fact]
     public void SingleBlocks()
     {
         byte[] key = [1, 2, 3], sent = new byte[16], back = new byte[16], few = new byte[4];
