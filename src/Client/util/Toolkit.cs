@@ -26,31 +26,27 @@ public static class Toolkit
     [
         (typeof(bool), OBJECT_TYPE.Boolean), (typeof(int), OBJECT_TYPE.Int32), (typeof(float), OBJECT_TYPE.Single), (typeof(string), OBJECT_TYPE.String),
         (typeof(Vector2), OBJECT_TYPE.Vector2), (typeof(Vector3), OBJECT_TYPE.Vector3), (typeof(Vector4), OBJECT_TYPE.Vector4),
-        (typeof(Color), OBJECT_TYPE.Color), (typeof(GameObject), OBJECT_TYPE.OrvexEngine_Object), (typeof(EngineObject), OBJECT_TYPE.OrvexEngine_Object),
+        (typeof(Color), OBJECT_TYPE.Color), (typeof(GameObject), OBJECT_TYPE.GameObject), (typeof(EngineObject), OBJECT_TYPE.OrvexEngine_Object),
     ];
     static readonly Dictionary<string, TimeSpan> mStopwatchSpan = new();
 
-    public static OBJECT_TYPE OBJ_TYPE_OF(object? obj)
-    {
-        foreach (var (type, kind) in kinds)
-            if (type.IsInstanceOfType(obj)) return kind;
-        return obj is null or DBNull || obj.GetType().IsPrimitive || obj is decimal or DateTime ? OBJECT_TYPE.Empty : OBJECT_TYPE.Object;
-    }
+    public static OBJECT_TYPE OBJ_TYPE_OF(object? obj) => GetObjectType(obj) is { } type ? Array.Find(kinds, k => k.Type == type).Kind
+        : obj is null or DBNull || obj.GetType().IsPrimitive || obj is decimal or DateTime ? OBJECT_TYPE.Empty : OBJECT_TYPE.Object;
 
-    /// <summary>The same as a type; nothing for every other value.</summary>
-    public static Type? GetObjectType(object? obj) => kinds.FirstOrDefault(k => k.Type.IsInstanceOfType(obj)).Type;
+    /// <summary>The same as a type; nothing for every other value. Scene objects count among the engine's.</summary>
+    public static Type? GetObjectType(object? obj) => Array.Find(kinds, k => k.Type != typeof(GameObject) && k.Type.IsInstanceOfType(obj)).Type;
     public static Type? GetObjectTypeByName(string? obj) => kinds.FirstOrDefault(k => k.Type.Name == obj).Type;
 
     /// <summary>What a file of that ending is to the engine.</summary>
     public static Type GetAssetTypeByPath(string path) => Path.GetExtension(path).ToLowerInvariant() switch
     {
-        ".xml" => typeof(GameObject),
         ".mp3" or ".wav" or ".ogg" => typeof(AudioClip),
         ".png" or ".exr" or ".tga" or ".dds" or ".psd" or ".tif" or ".bmp" or ".jpg" or ".mp4" => typeof(Texture),
         ".svg" => typeof(Sprite),
-        ".mat" => typeof(Material),
-        ".anim" => typeof(AnimationClip),
-        _ => typeof(EngineObject),
+        ".txt" => typeof(string),
+        ".dat" => typeof(ClientLogic.Common.ConfigBase.ConfigTable),
+        Package.Clips => typeof(AnimationClip),
+        var ending => Resources.TypeOf(ending) ?? typeof(EngineObject),
     };
 
     public static string? GetExtension(string? path) => Path.GetExtension(path);
@@ -64,7 +60,16 @@ public static class Toolkit
     public static bool IsPathRooted(string? path) => Path.IsPathRooted(path);
     public static string GetRandomFileName() => Path.GetRandomFileName();
     public static string GetTempFileName() => Path.GetTempFileName();
-    public static string GetTempPath() => Path.GetTempPath();
+    public static string GetTempPath()
+    {
+        try { return Path.GetTempPath(); }
+        catch (Exception e)
+        {
+            Debug.LogWarning(e.Message);
+            return "null";
+        }
+    }
+
     /// <summary>The text before its last dot, wherever that stands.</summary>
     public static string RemoveExtensionName(string str) => str.LastIndexOf('.') is var dot and >= 0 ? str[..dot] : str;
     public static string RemovePath(string str) => str[(str.LastIndexOf('/') + 1)..];

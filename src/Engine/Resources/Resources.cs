@@ -120,7 +120,8 @@ public static class Resources
         if (TypeOf(place) is { } type) loaded.Remove((type, Path.ChangeExtension(place, null)));
     }
 
-    static Type? TypeOf(string place) => Path.GetExtension(place) switch
+    /// <summary>What a packaged file is, by its ending.</summary>
+    public static Type? TypeOf(string place) => Path.GetExtension(place) switch
     {
         Package.Template => typeof(GameObject),
         Package.Atlas => typeof(SpriteAtlas),
