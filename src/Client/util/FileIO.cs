@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.RegularExpressions;
@@ -151,7 +152,7 @@ public static class FileIO
 /// <summary>Tells a text file's encoding by its mark.</summary>
 public static class FileEncoder
 {
-    public static bool CheckBytes(byte[] bytes, int count, params byte[] values) => bytes.AsSpan(0, count).SequenceEqual(values.AsSpan(0, count));
+    public static bool CheckBytes(byte[] bytes, int count, params int[] values) => OrvexExpand.CheckBytes(bytes, count, values);
 
     /// <summary>Whether a whole file reads as UTF-8.</summary>
     public static bool IsUTF8Byte(Stream fileStream)
@@ -159,23 +160,47 @@ public static class FileEncoder
         fileStream.Position = 0;
         var bytes = new byte[fileStream.Length];
         fileStream.ReadExactly(bytes);
-        return System.Text.Unicode.Utf8.IsValid(bytes);
+        return OrvexExpand.IsUTF8WithoutBom(bytes);
     }
+
+    /// <summary>Null for a text without a mark.</summary>
+    internal static Encoding? Marked(ReadOnlySpan<byte> text) => text switch
+    {
+        [0xFF, 0xFE, 0, 0, ..] => Encoding.UTF32,
+        [0, 0, 0xFE, 0xFF, ..] => new UTF32Encoding(true, true),
+        [0xFE, 0xFF, ..] => Encoding.BigEndianUnicode,
+        [0xFF, 0xFE, ..] => Encoding.Unicode,
+        [0xEF, 0xBB, 0xBF, ..] => Encoding.UTF8,
+        _ => null,
+    };
 
     public static Encoding GetEncoding(string fileName, Encoding? defaultEncoding = null)
     {
         Span<byte> head = stackalloc byte[4];
         using var file = File.OpenRead(fileName);
         int count = file.ReadAtLeast(head, 4, false);
-        return head[..count] switch
+        return Marked(head[..count]) ?? (defaultEncoding == null || count > 1 && IsUTF8Byte(file) ? new UTF8Encoding(false) : defaultEncoding);
+    }
+}
+
+// The same for texts in memory.
+public static partial class OrvexExpand
+{
+    public static bool CheckBytes(byte[] bytes, int count, params int[] values) => bytes.Take(count).Select(b => (int)b).SequenceEqual(values.Take(count));
+
+    public static Encoding GetEncoding(byte[] bs, Encoding defEnc) => FileEncoder.Marked(bs) ?? (IsUTF8WithoutBom(bs) ? new UTF8Encoding(false) : defEnc);
+
+    /// <summary>Whether each leading byte has as many others behind it as it says.</summary>
+    public static bool IsUTF8WithoutBom(byte[] bs)
+    {
+        int open = 0;
+        foreach (byte b in bs)
         {
-            [0xFF, 0xFE, 0, 0] => Encoding.UTF32,
-            [0, 0, 0xFE, 0xFF] => new UTF32Encoding(true, true),
-            [0xFE, 0xFF, ..] => Encoding.BigEndianUnicode,
-            [0xFF, 0xFE, ..] => Encoding.Unicode,
-            [0xEF, 0xBB, 0xBF, ..] => Encoding.UTF8,
-            _ => defaultEncoding == null || count > 1 && IsUTF8Byte(file) ? new UTF8Encoding(false) : defaultEncoding,
-        };
+            int ones = BitOperations.LeadingZeroCount(~((uint)b << 24));
+            if (open > 0 ? ones != 1 : ones is 1 or > 6) return false;
+            open = open > 0 ? open - 1 : Math.Max(0, ones - 1);
+        }
+        return open == 0;
     }
 }
 

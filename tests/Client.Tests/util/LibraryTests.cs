@@ -170,6 +170,7 @@ public sealed class LibraryTests : IDisposable
         Assert.Equal(("\r\nx", "\nx"), (File.ReadAllText(old), File.ReadAllText(fresh)));
         File.WriteAllBytes(old, [0xE4, 0xB8]);
         Assert.Equal(System.Text.Encoding.Latin1, FileEncoder.GetEncoding(old, System.Text.Encoding.Latin1));
+        Assert.Equal([true, true, false, false, false], new byte[][] { [], [0xC3, 0xA9, 0x61], [0xC3, 0x41], [0xC3], [0xA9] }.Select(OrvexExpand.IsUTF8WithoutBom));
         FileIO.DeleteDir(folder);
         Assert.False(Directory.Exists(folder));
     }

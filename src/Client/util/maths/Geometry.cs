@@ -15,7 +15,7 @@ namespace Utility
         public static Vector3 Flat(this Vector3 v) => v with { Y = 0 };
 
         /// <summary>Nothing stays nothing.</summary>
-        static Vector3 Unit(Vector3 v) => v.LengthSquared() < 1e-10f ? default : Vector3.Normalize(v);
+        internal static Vector3 Unit(Vector3 v) => v.LengthSquared() < 1e-10f ? default : Vector3.Normalize(v);
 
         internal static float Angle(Vector3 a, Vector3 b) => MathF.Atan2(Vector3.Cross(a, b).Length(), Vector3.Dot(a, b)) / Degree;
 
@@ -131,6 +131,9 @@ namespace Utility
             return default;
         }
 
+        /// <summary>Whether the map gives a place a height of its own: no floor does.</summary>
+        public static bool GetMapY(Vector3 src) => false;
+
         // ---- lengths on the screen
 
         public enum DistanceUnit { Pixels, Inches, Centimeters }
@@ -171,6 +174,15 @@ public static partial class TransformTool
 
     /// <summary>So many equal steps from one number to another, without the first.</summary>
     public static float[] GetPartValue(float min, float max, int count) => [.. Enumerable.Range(1, count).Select(i => min + (max - min) * i / count)];
+
+    /// <summary>So many of these steps by chance, each two to four after the last, and round again.</summary>
+    public static float[] GetRadomValues(float min, float max, int Count, int radomCount)
+    {
+        var parts = GetPartValue(min, max, Count);
+        var values = new float[radomCount];
+        for (int i = 0, at = -1; i < radomCount; i++) values[i] = parts[at = (at + Rng.Int(2, 5)) % Count];
+        return values;
+    }
 
     public static bool TwoCycleIsCross(float centerX1, float centerY1, float radius1, float centerX2, float centerY2, float radius2) =>
         Vector2.DistanceSquared(new(centerX1, centerY1), new(centerX2, centerY2)) <= (radius1 + radius2) * (radius1 + radius2);
