@@ -55,6 +55,13 @@ public static partial class Debug
     public static void LogWarningFormat(string format, params object?[] args) { if (useDebug) LogWarning(Jix.Util.Utils.FormatString(format, args)); }
     public static void LogErrorFormat(string format, params object?[] args) { if (useDebug) LogError(Jix.Util.Utils.FormatString(format, args)); }
 
+    /// <summary>Draws into the battle's world, for a frame or some seconds. Figures hide the line, if depthTest says so.</summary>
+    public static void DrawLine(Vector3 start, Vector3 end, Color color = default, float duration = 0, bool depthTest = true)
+    {
+        if (useDebug) Effects.DebugLines.Add(start, end, color, duration, depthTest);
+    }
+    public static void DrawRay(Vector3 start, Vector3 dir, Color color = default, float duration = 0, bool depthTest = true) => DrawLine(start, start + dir, color, duration, depthTest);
+
     static void Write(LogKind kind, object? message)
     {
         if (useDebug) Engine.Log.Write(kind, message?.ToString() ?? "");

@@ -35,7 +35,7 @@ public static class LuaCatalog
         Com.Res.Loader Request StartLoad Instance
         Com.Res.ResManager Initialize StartLoad GetResPathById IsLoadCompleted GetInstantiateObj DelInstantiateObj DestroyInstantiate CreateInstantiateObj GetLoaded RemoveLoadedResPackInfo RemoveLoadingResPackInfo GetResPackInfo IsStreamedSceneAssetBundle PrintRecord ClearAllUnUsedAssets DeleteObject
         Com.Res.ResPackInfo ResId Obj Count IsLoaded IsCompleted GetSprite CreateInstantiateObj
-        Debug SetLogTypeEx SetLogType Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat LogException Init PostLogToServer logMsg isDebugBuild logName RunVersion logURL postLog postWarning postExeption postError postAssert openStacktrace useDebug
+        Debug SetLogTypeEx SetLogType Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat LogException Init PostLogToServer logMsg isDebugBuild logName RunVersion logURL postLog postWarning postExeption postError postAssert openStacktrace useDebug DrawLine DrawRay
         LanguageManager Instance Choose GetLanguageString GetLanguage
         WindowUI Init AddOpenWindow AddCloseWindow ShowWindow CloseWindow IsWindowOpened ShowCurrency CloseCurrency CloseCurrencyInternal OpenBeforeCurrency PrintWindowState ShowRewardSimple ShowGoldBuy ShowShopSingle ShowServerAssert ShowMask ShowNetDoing ShowLoading ShowPopWindowUI ShowPopWindowOneUI ShowRewardUI ShowAdInsideUI GetOnlyMain IsCalm OnInGameWindowOpen OnInGameWindowClose GameBegin GameOver CloseAllWindows ReOpenMain mNetDoingState HasNotchInScreen
         WindowID *
@@ -51,7 +51,7 @@ public static class LuaCatalog
         Com.Manager.PanelManager DeserializeOldConfid CreateDefaultUI LoadDefaultUI CloneDefaultUI DestroyDefaultUI OnGetPanel ClearPool ShowLevelLoading ShowControl ShowJoystick InterruptTouch ShowWaiting ShowMainUI StopOpenMainUI SendActiveUI MatchScreen Prewarm PrewarmAll SetCloneRate SetUICloneNum SetDynamicUICloneRate StartCloneRequest StopCloneRequest CloneHealNum CloneHurtNum CreateUIRole LinkUIRole ActiveSoule ActiveWing UpdateFashionModelByItemID UpdateItemModelByItemID RemoveFashionEffect PlayUIAvatarAction SetUIRoleParent SetUIRoleLocalPos SetUIRoleLocalRot SetUIRoleScale SetRenderOrder
         Com.Res.Loader UnLoadAssetBundle
         Com.Res.ResManager CheckLoadCompleted WaitLoadAsset
-        Debug Assert AssertFormat Break DebugBreak ClearDeveloperConsole DrawLine DrawRay
+        Debug Assert AssertFormat Break DebugBreak ClearDeveloperConsole
         WindowUI PopClose TryLogin
         """;
 

@@ -48,7 +48,7 @@ public sealed class LuaTests : IDisposable
     [InlineData("Com.Config.ServerConfig.SetGameConfig('A=b') return Com.Config.ServerConfig.m_GameConfigMap.A", "b")]
     [InlineData("return tostring(Com.Core.Facade.LuaMgr:IsDestroyed()) .. Com.Core.Facade.LuaMgr.Name", "falseMain")]
     [InlineData("local find = Assets.Scripts.Utility.LuaHelper.GetType return find('WindowUI').Name .. tostring(find('Nobody')) .. tostring(find('WindowUI').Assembly)", "WindowUInilnil")]
-    [InlineData("Debug.Assert(false) return Debug.DrawLine(1, 2)", "0")]
+    [InlineData("Debug.Assert(false) local at = System.Numerics.Vector3(0, 0, 0) Debug.DrawLine(at, at) return Debug.Break()", "0")]
     [InlineData("local heard WindowUI.OnInGameWindowClose = function(id, all) heard = id + #all end WindowUI.AddOpenWindow(38) WindowUI.CloseWindow(38) WindowUI.OnInGameWindowClose = nil WindowUI.AddOpenWindow(1) WindowUI.CloseWindow(1) return heard", "38")]
     [InlineData("return LuaInterfaces.BaseInterface.GetWeek(1)", "invalid arguments to method: GetWeek")]
     [InlineData("return LuaInterfaces.BaseInterface.GetWeek(3 * 86400, 0)", "1")]
