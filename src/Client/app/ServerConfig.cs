@@ -114,8 +114,20 @@ public static class ServerConfig
     public static int GetFirstPackUpdateThredNum() => resUpdateInfo.ThreadNum;
     public static string GetServerListUrl() => Or(resUpdateInfo.serverlist_url);
     public static string GetAppUpdateUrl() => Or(resUpdateInfo.app_url);
-    /// <summary>Another address can stand in for the first, when there is one.</summary>
-    public static string GetResUpdateUrl() => Or(IsUseStandByUrl && resUpdateInfo is { res_url: not "", standby_res_url: not "" } ? resUpdateInfo.standby_res_url : resUpdateInfo.res_url);
+
+    static string inUse = "";
+
+    /// <summary>Another address can stand in for the first, when there is one. The log tells which, but not for every file anew.</summary>
+    public static string GetResUpdateUrl()
+    {
+        var info = resUpdateInfo;
+        if (info.res_url == "") return MAIN_URL;
+        if (IsUseStandByUrl && info.standby_res_url == "") info.standby_res_url = info.res_url;
+        string url = IsUseStandByUrl ? info.standby_res_url : info.res_url, use = (IsUseStandByUrl ? "Use StandBy ResUrl " : "Use ResUrl ") + url;
+        if (use != inUse) Debug.Log(inUse = use);
+        return url;
+    }
+
     public static void ChangeMainURL(string url) => MAIN_URL = url;
 
     /// <summary>Hands the server list to a script.</summary>
