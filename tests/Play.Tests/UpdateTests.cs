@@ -95,8 +95,16 @@ public sealed class UpdateTests : IDisposable
     static void Go()
     {
         Host.Step(2);
-        for (int i = 0; i < 3000 && !Dialog.IsOpen && !Arrived; i++) Host.Step();
+        told.Clear();
+        for (int i = 0; i < 3000 && !Dialog.IsOpen && !Arrived; i++)
+        {
+            Host.Step();
+            told.Add(Facade.PanelMgr.Loading.Text_Tips.Value);
+        }
     }
+
+    /// <summary>What the loading panel has said since the last answer.</summary>
+    static readonly HashSet<string> told = [];
 
     static bool Arrived => WindowUI.IsWindowOpened(WindowID.WindowID_Account);
     static int Chapters => TableTool.LocalModelManager.Instance.CarnivalWeeks.GetBeanById(0).MaxStage;
@@ -126,6 +134,7 @@ public sealed class UpdateTests : IDisposable
             Dialog.Yes();
             Assert.True(Arrived, Dialog.Text);
             Assert.Equal((News, Version), (InUse, ServerConfig.LocalResVersion));
+            Assert.Equal((true, patches == 1), (told.Contains("Checking the new content"), told.Contains("Unpacking")));
             Assert.Equal("new", Resources.Load<GameObject>("UIPanel/Later")!.GetComponent<Text>()!.Value);
         }
         line.Dispose();                 // without its server it starts all the same

@@ -127,7 +127,7 @@ public sealed partial class GameManager
             bar.CloseWait(0);
             yield break;
         }
-        ShowLoading("", true);
+        ShowLoading(ContentVersions.IsFresh ? Text("CHECK_NESSARY_RESOURCE", "正在校验必要资源，请稍候...", "Checking the new content") : "", true);
         bar.UpdateProgress(0.5f, 0.8f);
         yield return Wait.Frame;
         do Facade.CacheMgr.StartCache();
@@ -181,6 +181,7 @@ public sealed partial class GameManager
         if (!checkUpdate || !initialize || ResUpdateManager.IsRunning) return;
         // the content may have moved meanwhile
         (GameMgr_isShowUpdatePanel, GameMgr_isForceRestart) = (isShowUpdatePanel, forceRestart);
+        Debug.Log(" Check Update patch.... ");
         ServerConfig.StartDownLoadResUpdate(AssetsPath.MainUrl, () => Run(Facade.PanelMgr.UpdateTips.LookAgain()), true);
     }
 

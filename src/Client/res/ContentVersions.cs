@@ -17,6 +17,8 @@ public static class ContentVersions
     const int MostTries = 3;
 
     static ContentList? packaged, current;
+    /// <summary>A version has been put in place since the last choice.</summary>
+    static bool hasCome;
 
     /// <summary>Grows whenever other files may be in use.</summary>
     public static int Changes { get; private set; }
@@ -40,7 +42,7 @@ public static class ContentVersions
         Changes++;
         ReadPackage();
         var before = current?.Version;
-        current = null;
+        (current, hasCome) = (null, false);
         string[] versions = Directory.Exists(Own("")) ? [.. Directory.GetDirectories(Own("")).Select(f => Path.GetFileName(f)).Where(v => Version.TryParse(v, out _)).OrderByDescending(Version.Parse)] : [];
         int whole = 0;
         foreach (string version in versions)
@@ -102,6 +104,9 @@ public static class ContentVersions
     public static string Tables => current == null ? "" : Place(current.Version, AssetsPath.CONFIG_RES);
 
     // ---- whether it works
+
+    /// <summary>What is read next has not yet led anybody to the camp.</summary>
+    public static bool IsFresh => hasCome || current != null && !File.Exists(Place(current.Version, Proven));
 
     /// <summary>The game begins to read this version. Until it has proven itself every start is counted.</summary>
     public static void Try()
@@ -178,6 +183,7 @@ public static class ContentVersions
         foreach (string file in Directory.GetFiles(Gathering(""), "*", SearchOption.AllDirectories))
             if (!list.Files.ContainsKey(Path.GetRelativePath(Gathering(""), file)) && !ContentList.Parts.Contains(Path.GetRelativePath(Gathering(""), file))) File.Delete(file);
         Directory.Move(Gathering(""), Own(list.Version));
+        hasCome = true;
     }
 
     static void Write(string file, string text)

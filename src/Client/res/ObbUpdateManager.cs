@@ -24,7 +24,8 @@ public static class ObbUpdateManager
         var transfer = new Transfer($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}obb/{name}", file, record);
         while (!transfer.IsDone)
         {
-            bar.ShowTips(Text("CHECK_UPDATE_TIPS_OBB", "正在下载资源包", "Fetching the rest of the game") + $" {transfer.Progress * transfer.Size / 1048576:0}/{transfer.Size / 1048576} MB", false);
+            bar.ShowTips(transfer.Progress == 1 ? Text("RESTART_GAME", "正在校验资源，完成后会继续启动，请稍等", "Checking what has come")
+                : Text("CHECK_UPDATE_TIPS_OBB", "正在下载资源包", "Fetching the rest of the game") + $" {transfer.Progress * transfer.Size / 1048576:0}/{transfer.Size / 1048576} MB", false);
             bar.Value = transfer.Progress;
             yield return Wait.Frame;
         }
@@ -43,7 +44,12 @@ public static class ObbUpdateManager
             TailPacks.Init();
         }
         else FailedDes = transfer.Error;
+        if (FailedDes != "")
+        {
+            PostUpdateInfo("updateFailed", FailedDes);
+            bar.ShowTips(Text("DOWNLOAD_FAILD", "下载失败，其余资源会在游戏中下载", "The download failed. The rest comes while you play"), true);
+            yield return Wait.RealSeconds(2);        // to read it
+        }
         bar.ShowTips(Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "Starting the game"), true);
-        if (FailedDes != "") PostUpdateInfo("updateFailed", FailedDes);
     }
 }

@@ -39,6 +39,8 @@ public static class PatchChain
 
     const int MostOfIndex = 1 << 20;
 
+    public static bool isUnPacking { get; private set; }
+
     public static IEnumerator<Wait> Fetch(ContentList list)
     {
         string root = ServerConfig.GetResUpdateUrl() + AssetsPath.PlatformPath;
@@ -53,15 +55,20 @@ public static class PatchChain
         }
         // no patch is larger than all that it may hold, whatever the unsigned list says
         long most = list.Files.Sum(f => long.Parse(f.Value.S)) + MostOfIndex;
-        foreach (var patch in Find([.. record.Text.Split('\n').Select(PatchRecordInfo.Read).OfType<PatchRecordInfo>()], ServerConfig.LocalResVersion, list.Version, start.Text.Trim()))
+        var chain = Find([.. record.Text.Split('\n').Select(PatchRecordInfo.Read).OfType<PatchRecordInfo>()], ServerConfig.LocalResVersion, list.Version, start.Text.Trim());
+        long come = 0, all = chain.Sum(p => long.Parse(p.S));
+        foreach (var patch in chain)
         {
             if (long.Parse(patch.S) > most) yield break;
             string file = ContentVersions.Gathering(patch.Name);
             var pack = new Transfer($"{root}{patch.Place}{ServerOption.Suffix}", file, new RecordInfo { M = patch.M, S = patch.S });
-            yield return pack;
+            yield return Com.Core.Facade.GameMgr.Run(ResUpdateManager.Follow(pack, chain.IndexOf(patch), chain.Count, come, all));
+            come += pack.Size;
             if (pack.Error != null) yield break;            // the rest comes file by file
             var unpack = WebRequest.Aside(() => Unpack(file, list));
+            isUnPacking = true;
             yield return unpack;
+            isUnPacking = false;
             if (unpack.Error != null) Debug.LogWarning($"UnPackPatch fail:{unpack.Error}");
         }
     }

@@ -19,6 +19,8 @@ public static class ResUpdateManager
     /// <summary>Seconds between two tries.</summary>
     const float Pause = 0.2f;
 
+    public const string NoList = "data list failed";
+
     /// <summary>Why the last update failed; empty when it went well.</summary>
     public static string FailedDes { get; private set; } = "";
     /// <summary>The content that the server offers and this game can use.</summary>
@@ -70,13 +72,13 @@ public static class ResUpdateManager
             while (answer.Error != null && ++tries < 2 * Tries - 1);
             if (answer.Error != null || answer.Bytes.Length > MostOfList)
             {
-                FailedDes = "data list failed";
+                FailedDes = NoList;
                 yield break;
             }
             if (!Put(part, answer.Bytes)) yield break;
         }
         var list = ContentList.Read(ContentVersions.Gathering(""), key);
-        if (list == null || list.Version != ServerConfig.ServerResVersion) FailedDes = "data list failed: its signature does not fit";
+        if (list == null || list.Version != ServerConfig.ServerResVersion) FailedDes = NoList + ": its signature does not fit";
         else if (list.App != ServerConfig.LocalAppVersion) Debug.LogWarning($"content {list.Version} is for the program {list.App}");
         else
         {
@@ -128,6 +130,7 @@ public static class ResUpdateManager
             var left = missing.ToArray();
             missing.Clear();
             yield return WebRequest.Aside(() => { foreach (var file in left) if (!file.Value.Fits(ContentVersions.Gathering(file.Key))) missing.Enqueue(file); });
+            (TotalDownloadCount, TotalDownLoadSize) = (missing.Count, missing.Sum(Size));
         }
 
         int atOnce = background && !ServerOption.IsUseBackGroundThreadNum ? 1 : Math.Clamp(Math.Min(ServerOption.HttpRequestNum, Threads), 1, AtOnce);
@@ -161,11 +164,27 @@ public static class ResUpdateManager
         else Preferences.Delete("failed_des");
     }
 
+    /// <summary>Waits for one of several patches.</summary>
+    public static IEnumerator<Wait> Follow(Transfer patch, int number, int count, long before, long all)
+    {
+        for (lines = 1; !patch.IsDone;)
+        {
+            (DownLoadedCount, TotalDownloadCount, DownLoadedSize, TotalDownLoadSize) = (number, count, before + (long)(patch.Size * patch.Progress), all);
+            IsLineGone = patch.IsWaiting;
+            yield return Wait.Frame;
+        }
+        (lines, IsLineGone) = (0, false);
+    }
+
     /// <summary>Transfers under way; 0 while the files that are there are looked at.</summary>
     static int lines;
 
     /// <summary>What a player reads meanwhile.</summary>
-    public static string Progress => IsLineGone ? Com.Core.UI.UpdatePanel.NotReached : lines == 0 ? Text("CHECK_RESOURCE", "正在校验资源，请稍候", "Checking the files") : Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Fetching new content")
+    public static string Progress => IsLineGone ? Com.Core.UI.UpdatePanel.NotReached
+        : look is { Running: true } ? Text("CHECKING_RESOURCE", "正在下载必要资源", "Asking what is new")
+        : PatchChain.isUnPacking ? Text("UNZIP_RES_TIPS", "正在解压资源，请稍候", "Unpacking")
+        : lines == 0 ? Text("CHECK_RESOURCE", "正在校验资源，请稍候", "Checking the files")
+        : Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Fetching new content")
         + (ServerOption.IsShowPatchUpdateSize && TotalDownLoadSize > 0 ? $" {DownLoadedSize / 1048576.0:0.0}/{TotalDownLoadSize / 1048576.0:0.0} MB" : "")
         + (TotalDownloadCount > 1 ? $" ({DownLoadedCount}/{TotalDownloadCount})" : "") + new string('.', lines);
 

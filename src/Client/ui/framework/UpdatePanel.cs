@@ -168,6 +168,7 @@ public sealed class UpdatePanel : BaseUI
             yield return Wait.Frame;
         }
         Facade.GameMgr.StartTailUpdateByHand = false;
+        if (TailPacks.Total == 0) bar.ShowTips(Text("TAIL_COMPLETE_LOADING", "资源下载完成，加载中，请稍后...", "All of it is here"), true);
         if (Facade.GameMgr.AutoCloseLoading) bar.CloseWait(0);
         if (TailPacks.Total > 0) Ask(Text("TITLE", "提示", "Notice"), TailPacks.Error is { } why ? Failed(why) : NotReached,
             Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => { });
@@ -176,8 +177,9 @@ public sealed class UpdatePanel : BaseUI
     /// <summary>What a player reads while nobody answers.</summary>
     public static string NotReached => Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查你的网络连接。", "The server can't be reached. Is this machine online?");
 
-    static string Failed(string failure) =>
-        Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has arrived is kept.") + "\n" + Why(failure);
+    static string Failed(string failure) => failure == ResUpdateManager.NoList
+        ? Text("WWW_DOWNLOAD_FAILD", "当前网络较差，与服务器沟通失败，建议更换网络环境后尝试。", "The server does not say what is new. Perhaps another connection helps.")
+        : Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has arrived is kept.") + "\n" + Why(failure);
 
     /// <summary>For players; reports keep the exact words.</summary>
     static string Why(string failure) => failure switch
