@@ -36,7 +36,7 @@ sealed class Settings
         "address" => IPAddress.TryParse(value, out _),
         "gameport" or "webport" => ushort.TryParse(value, out _),
         "hashrounds" or "newaccounts" => int.TryParse(value, out int rounds) && rounds > 0,
-        "seed" or "mask" or "paidoffers" => int.TryParse(value, out _),
+        "seed" or "mask" or "threads" or "paidoffers" => int.TryParse(value, out _),
         "testers" or "locked" or "notice" or "accountnotice" or "closed" or "guestpassword" or "passwordkey" or "updates" or "news" or "program" or "logswitches" or "tables" or "child" => true,
         _ => false,
     };

@@ -235,7 +235,7 @@ public sealed class UpdateTests : IDisposable
         File.WriteAllText(Offered("ResVersion.txt"), "0.0.1");      // nothing else is new
         line.DropsAfter = 200_000;
         if (archive) File.AppendAllText(Path.Combine(Package, "Android/GameConfig.txt"), "OPEN_CHECK_OBB_UPDATE=1\n");
-        using (Start(archive ? "mask=132" : "mask=4"))
+        using (Start(archive ? "mask=132" : "mask=4", "threads=2"))
         {
             Assert.True(Arrived, Dialog.Text);
             Assert.Equal(archive, Resources.Load<AudioClip>("Sound/music/night") is not null);

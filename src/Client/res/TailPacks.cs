@@ -14,7 +14,7 @@ namespace Com.Res;
 public static class TailPacks
 {
     const string Record = "SplitTailPackRecord.txt", Md5 = "AssetsBundleMd5.txt", Coming = ".tail";
-    const int Restarts = 3;
+    const int Restarts = 3, MostLines = 6;
 
     sealed record Pack(string Name, HashSet<string> Members, RecordInfo File);
 
@@ -74,7 +74,7 @@ public static class TailPacks
         return true;
     }
 
-    /// <summary>Fetches what is missing, one pack after the other.</summary>
+    /// <summary>Fetches what is missing: pack after pack, over as many lines as the server allows.</summary>
     public static Routine? Start() => IsRunning || !Missing.Any() ? run : run = Facade.GameMgr.Run(Fetch());
 
     static IEnumerator<Wait> Fetch()
@@ -82,19 +82,30 @@ public static class TailPacks
         Loaded = 0;
         if (!Facade.GameMgr.checkUpdate) yield return Facade.GameMgr.Run(ServerOption.InitServerOption());      // else the start has asked
         for (int restart = 0; restart <= Restarts && Missing.Any(); restart++)
-            foreach (var pack in Missing.ToList())
-            {
-                string coming = Place(pack) + Coming;
-                transfer = new($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}TailResource/{ServerConfig.LocalAppVersion}/SpiltResource/{pack.Name}{ServerOption.Suffix}", coming, pack.File);
-                yield return transfer;
-                if (transfer.Error == Transfer.LineGone) yield break;       // the others would wait as long
-                if (transfer.Error != null) continue;
-                File.Move(coming, Place(pack), true);
-                Loaded += transfer.Size;
-                Index(pack);
-                Resources.Retry();
-            }
+        {
+            var left = new Queue<Pack>(Missing);
+            var lines = new Routine[Math.Clamp(ServerConfig.GetFirstPackUpdateThredNum(), 1, MostLines)];
+            for (int i = 0; i < lines.Length; i++) lines[i] = Facade.GameMgr.Run(Fetch(left));
+            foreach (var line in lines) yield return line;
+            if (transfer?.Error == Transfer.LineGone) yield break;
+        }
         Com.Manager.GameManager.PostUpdateInfo(Missing.Any() ? "updateFailed" : "TailUpdateComplete", "");
+    }
+
+    static IEnumerator<Wait> Fetch(Queue<Pack> left)
+    {
+        while (left.TryDequeue(out var pack))
+        {
+            string coming = Place(pack) + Coming;
+            var own = transfer = new($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}TailResource/{ServerConfig.LocalAppVersion}/SpiltResource/{pack.Name}{ServerOption.Suffix}", coming, pack.File);
+            yield return own;
+            if (own.Error == Transfer.LineGone) left.Clear();       // the others would wait as long
+            if (own.Error != null) continue;
+            File.Move(coming, Place(pack), true);
+            Loaded += own.Size;
+            Index(pack);
+            Resources.Retry();
+        }
     }
 }
 

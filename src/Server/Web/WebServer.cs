@@ -77,7 +77,7 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports, Jour
     string? Query(HttpContext context) => Names(context) switch
     {
         ("Server", "getGroup") => string.Join('|', "false", settings.Text("logSwitches", "4"), (IsAddress ? settings.Updates : $"http://{context.Request.Host}/") + "res/", "", "",
-            settings.Text("mask", settings.Updates == "" ? "0" : "4"), "", "1"),
+            settings.Text("mask", settings.Updates == "" ? "0" : "4"), "", settings.Text("threads", "1")),
         ("Login", "getLogin") => settings.Closed(context.Request.Query["acc"].ToString()) is { Length: > 0 } closed ? $$"""{"result":"1","reason":{{System.Text.Json.JsonSerializer.Serialize(closed)}}}""" : """{"result":"0"}""",
         ("Notice", "getNotice") => settings.Words(context.Request.Query["type"] == "10" ? "accountNotice" : "notice") is { Length: > 0 } text ? text : " ",
         ("Server", "getGroupVersion") => settings.Text("program"),
