@@ -227,6 +227,25 @@ public sealed class BehaviourTests : InARoom
         Assert.True(dashes > 5, $"{dashes} dashes");
     }
 
+    /// <summary>Walls beside the hero keep nothing off him that comes down on him.</summary>
+    [Theory]
+    [InlineData(30270, false)]      // thrown slag
+    [InlineData(40420, false)]      // a bomb that bursts into a cross
+    [InlineData(55391, true)]       // a rock out of the sky
+    public void NoWallSparesAnybody(int weapon, bool falls)
+    {
+        Draw(Drawn, Lines(11, 15));
+        var (monster, place, shots) = (Alone(3015, Drawn), Map.GetWorldPosition(0, 14), GameLogic.Release.Bullet);
+        monster.m_EntityData.UpdateDizzy(1);
+        monster.SetPosition(default);
+        stage.Hero.SetPosition(place);
+        long life = stage.Hero.m_EntityData.CurrentHP;
+        if (falls) shots.CreateSlopeBullet(monster, weapon, place + 9 * Vector3.UnitY, place);
+        else shots.CreateBullet(monster, weapon, monster.position + Vector3.UnitY, Utils.getAngle(place - monster.position), bomb => bomb.SetTarget(stage.Hero, 0));
+        stage.Run(2.5f);
+        Assert.True(stage.Hero.m_EntityData.CurrentHP < life);
+    }
+
     /// <summary>A wind-up that is braked goes on as soon as the brake is gone, and two brakes do not end it at once.</summary>
     [Theory]
     [InlineData(1, .8f, 2)]

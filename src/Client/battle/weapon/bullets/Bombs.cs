@@ -14,6 +14,7 @@ public abstract class CrossBomb : BulletBase
     Effects.Beam[] flames = [];
 
     protected override float LandingSize => 0;
+    protected override int Layers => LayerManager.GetBullet(LayerManager.BulletLayer.eNone);        // beside a wall it hurts as well
 
     protected override void AwakeInit()
     {
