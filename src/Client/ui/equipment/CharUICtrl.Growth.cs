@@ -34,7 +34,7 @@ public sealed partial class CharUICtrl
         Button_StarUp.onClick = () =>
         {
             if (!Save.EquipCanClickUp) return;
-            if (mStarparent.Dear is { Count: > 0 } dear) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("升星_舍不得", Listed(dear.GroupBy(one => one.NameString).Select(same => same.Key + (same.Count() > 1 ? $" x{same.Count()}" : "")))), mStarparent.EquipCombine);
+            if (mStarparent.Dear is { Count: > 0 } dear) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("升星_舍不得", Finest(dear)), mStarparent.EquipCombine);
             else mStarparent.EquipCombine();
         };
         Button_AllStarUp.onClick = () =>
@@ -211,6 +211,15 @@ public sealed partial class CharUICtrl
             WindowUI.AskPrice(Tell("一键升级_询问", each), Slot.Gold, price, () => { foreach (var one in steps) Save.EquipLevelUp(one); });
         }
         else if (Save.GetGold() < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
+    }
+
+    /// <summary>As many as a question has room for; the others are counted.</summary>
+    static string Finest(List<LocalSave.EquipOne> pieces)
+    {
+        const int Most = 4;
+        var kinds = pieces.OrderByDescending(one => one.Quality).GroupBy(one => one.NameString).ToList();
+        return Listed(kinds.Take(Most).Select(same => same.Key + (same.Count() > 1 ? $" x{same.Count()}" : "")))
+            + (kinds.Count > Most ? Tell("还有几件", kinds.Skip(Most).Sum(same => same.Count())) : "");
     }
 
     /// <summary>No line ends within a name.</summary>
