@@ -48,6 +48,14 @@ public sealed class RoundTests
             Assert.Equal(chapter, GameLogic.Hold.BattleData.Level_CurrentStage);
             Assert.Equal(Texts.Tell("ChapterName_" + chapter), GameObject.Find("Text_Chapter")!.GetComponent<Text>()!.Value);
         }
+
+        // also for who has looked at the challenges meanwhile
+        GameLogic.Hold.BattleData.Level_CurrentStage = 2;
+        WindowUI.ShowWindow(WindowID.WindowID_Challenge);
+        Visitor.Run(1);
+        WindowUI.CloseWindow(WindowID.WindowID_Challenge);
+        Visitor.Play();
+        Assert.Equal(2, GameLogic.Hold.BattleData.Level_CurrentStage);
     }
 
     [Fact]

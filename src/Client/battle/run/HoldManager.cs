@@ -24,7 +24,7 @@ public sealed class HoldManager : BaseManager
     /// <summary>Drops the run with all that it knew. A feat has led through a chapter of its own: afterwards the one that the player has reached is chosen.</summary>
     public BattleModuleData NewRun()
     {
-        if (BattleData.Kind is RunKind.Feat) BattleData.InitState();
+        if (BattleData is { Kind: RunKind.Feat, Memory.activity: not 0 }) BattleData.InitState();       // a challenge that was only read about looks like one
         BattleData.Challenge_DeInit();
         return _BattleData = new(BattleData.Random.nextLong());
     }
