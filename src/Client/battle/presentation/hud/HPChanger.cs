@@ -64,7 +64,7 @@ public sealed class HPChanger : Component
         MoveAll = mHitType switch
         {
             _ when words => new(0, word.Line * (Line + Rising)),
-            HitType.GoldNumChange => new(0, place * Line),
+            HitType.GoldNumChange => new(0, place * Line + (starttime - word.Time is >= 0 and < Together ? word.Line * (Line + Rising) : 0)),       // above the word that it belongs to
             _ => new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside,
         };
         over = entity == GameLogic.Self ? OverFigure : OverBar;
