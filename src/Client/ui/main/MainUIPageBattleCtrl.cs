@@ -100,6 +100,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         battleui.Active = state == BattleState.eBattle;
         activeui.Active = state == BattleState.eActive;
         if (activeui.Active) mActiveCtrl.See();
+        Button_Active.GameObject.Tag = activeui.Active ? "Close" : "";      // the back key leads to the chapters, too
         GamesText.Id = new(activeui.Active ? "玩法_回章节" : "玩法");
         GamesIcon.Sprite = ResourceManager.GetSprite("icons", activeui.Active ? "adventure" : "gamepad");
         mGamesRed.Warn(!activeui.Active && Save.HasNewGame());
