@@ -165,6 +165,7 @@ public sealed class SoundManager : Component
     public void DeInit()
     {
         playing.RemoveAll(data => !data.audio || data.audio.Transform.Parent == GameNode.SoundNode);
+        GameLogic.Hold.Pool.Release();      // until the end of the frame it would hand them out
         GameTools.DestroyChildren(GameNode.SoundNode);
     }
 

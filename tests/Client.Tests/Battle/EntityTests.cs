@@ -216,5 +216,9 @@ public class EntityTests : IDisposable
         owner.Active = false;
         Assert.False(round.Active);
         Assert.Equal(once, SoundManager.PlayAtPos(1, default));
+        GameLogic.Hold.Sound.DeInit();
+        var after = SoundManager.PlayAtPos(1, default)!;        // as the pause window's, on the way home
+        Host.Step();
+        Assert.True(after);
     }
 }
