@@ -34,10 +34,11 @@ public sealed partial class TribeItemCtrl
         Guide.mTribe.CurrentOver(mBuildType);
     }
 
-    /// <summary>What the work costs goes into it.</summary>
+    /// <summary>What the work costs goes into it, or into its picture in the window that hides it.</summary>
     void Pay()
     {
-        foreach (var (slot, amount) in mBuildInfo?.LevelUpConsumeSet ?? new()) CurrencyFlyCtrl.UseCurrency((CurrencyType)LocalSave.GetCurrencyID(slot), amount, Transform.Position);
+        var at = Array.Find(GameObject.FindComponents<TribeBuildCtrl>(), page => page.GameObject.ActiveInHierarchy) is { } window ? window.Build_Icon.Transform : Transform;
+        foreach (var (slot, amount) in mBuildInfo?.LevelUpConsumeSet ?? new()) CurrencyFlyCtrl.UseCurrency((CurrencyType)LocalSave.GetCurrencyID(slot), amount, at.Position);
     }
 
     /// <param name="how">0: build it; 1: finish it at once.</param>
