@@ -30,6 +30,7 @@ public sealed class RoundTests
     [Fact]
     public void TheChapterOnTopIsTheOneThatBegins()
     {
+        const int FeatOfTheFirst = 4101;
         using var visitor = new Visitor();
         visitor.Settle(6, Belongings.On(6)!);
         Visitor.Dismiss();
@@ -49,11 +50,17 @@ public sealed class RoundTests
             Assert.Equal(Texts.Tell("ChapterName_" + chapter), GameObject.Find("Text_Chapter")!.GetComponent<Text>()!.Value);
         }
 
-        // also for who has looked at the challenges meanwhile
+        // also for who has looked at the challenges meanwhile, and been in another one for a feat
         GameLogic.Hold.BattleData.Level_CurrentStage = 2;
         WindowUI.ShowWindow(WindowID.WindowID_Challenge);
         Visitor.Run(1);
         WindowUI.CloseWindow(WindowID.WindowID_Challenge);
+        GameLogic.BeginFeat(TableTool.LocalModelManager.Instance.Achieve_Achieve.GetBeanById(FeatOfTheFirst)!);
+        Visitor.Until(WindowID.WindowID_Battle);
+        Assert.Equal(1, GameLogic.Hold.BattleData.Level_CurrentStage);
+        Visitor.Run(2);
+        Visitor.Leave();
+        Visitor.Until(WindowID.WindowID_Main);
         Visitor.Play();
         Assert.Equal(2, GameLogic.Hold.BattleData.Level_CurrentStage);
     }
@@ -219,7 +226,7 @@ public sealed class RoundTests
         Assert.True(Visitor.Sees("Feat 4"));
         Visitor.GoHome();
         Assert.Equal((keys, gold, level, 2), (save.GetKey(), save.GetGold(), save.GetLevel(), save.Stage_GetStage()));
-        Assert.Equal(2, GameLogic.Hold.BattleData.Level_CurrentStage);       // "Play" leads on, not back to the feat's chapter
+        Assert.Equal(1, GameLogic.Hold.BattleData.Level_CurrentStage);       // he had chosen that one, not the newest
 
         // what still lies in a room that was won comes along
         Visitor.Run(1);

@@ -58,6 +58,8 @@ public sealed partial class BattleModuleData
 
     // What battles ask. Without a challenge everything is allowed and nothing is hidden.
     public bool Challenge_ismainchallenge() => mChallenge != null && mEnterSource == BattleSource.eWorld;
+    /// <summary>The one that the run is for.</summary>
+    Achieve_Achieve? Feat => Challenge_ismainchallenge() ? LocalModelManager.Instance.Achieve_Achieve.GetBeanById(activeid) : null;
     /// <summary>It can't bring the feat any more for which it began, and brings nothing else: nobody pays for more of it.</summary>
     public bool HasLostFeat => Kind is RunKind.Feat && !LocalSave.Instance.Achieve_Get(activeid).mCondition.IsFinish();
     /// <summary>The run was chosen from the list of challenges.</summary>

@@ -62,13 +62,13 @@ public sealed partial class BattleModuleData(long seed)
     /// <summary>The journey to which the run belongs, 0 for the first.</summary>
     public int Cycle => LocalSave.Instance.GetGameRunData().GetCurWeeks(IsHeroMode());
 
-    /// <summary>The chapter being played, never beyond what the player has reached.</summary>
+    /// <summary>The chapter being played, never beyond what the player has reached. Between two runs it is the chosen one; a feat leads through its own, and leaves the choice as it was.</summary>
     public int Level_CurrentStage
     {
-        get => StageOf(isHeroMode);
+        get => Feat?.Stage ?? StageOf(isHeroMode);
         set
         {
-            if (value < 0 || value > Chapters.GetMaxChapter(false)) return;
+            if (Feat != null || value < 0 || value > Chapters.GetMaxChapter(false)) return;
             LocalSave.Instance.base_lg.UpdateCustomData(SlotStage, value, false);
             Mvc.Send(MainUI_LayerUpdate);
         }

@@ -41,7 +41,7 @@ public static partial class GameLogic
     }
 
     /// <summary>Sets out for a feat, through its chapter.</summary>
-    public static void BeginFeat(Achieve_Achieve feat, Action? opened = null) => BeginRun(feat.ID, BattleSource.eWorld, run => run.Level_CurrentStage = feat.Stage, opened);
+    public static void BeginFeat(Achieve_Achieve feat, Action? opened = null) => BeginRun(feat.ID, BattleSource.eWorld, null, opened);
 
     /// <summary>Every run opens here, behind the curtain. Its window has hero and rooms made, in <see cref="ReleaseModeManager.Init"/>; from there
     /// <see cref="RoomGenerateBase"/> leads it. It ends with its battle, by whichever way: <see cref="ReleaseManager.Release"/>.</summary>

@@ -21,10 +21,9 @@ public sealed class HoldManager : BaseManager
     /// <summary>The run, or between two of them one that has not begun.</summary>
     public BattleModuleData BattleData => _BattleData ??= new(ClientNet.Common.Base.TimeAPI.GetTime());
 
-    /// <summary>Drops the run with all that it knew. A feat has led through a chapter of its own: afterwards the one that the player has reached is chosen.</summary>
+    /// <summary>Drops the run with all that it knew.</summary>
     public BattleModuleData NewRun()
     {
-        if (BattleData is { Kind: RunKind.Feat, Memory.activity: not 0 }) BattleData.InitState();       // a challenge that was only read about looks like one
         BattleData.Challenge_DeInit();
         return _BattleData = new(BattleData.Random.nextLong());
     }
