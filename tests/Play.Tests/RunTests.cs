@@ -39,6 +39,8 @@ public sealed class RunTests
         player.Run(1);
         Assert.Equal(0, Time.Scale);
         Assert.Equal(2, GameObject.FindComponents<PauseUISkillIconCtrl>().Count(icon => icon.GameObject.ActiveInHierarchy));
+        player.Tap("mSkillBtn");
+        WindowUI.Leave();       // the back key closes what the card says
         player.Tap("Button_Continue");
         player.Gone(WindowID.WindowID_Pause);
         Assert.Equal(1, Time.Scale);

@@ -80,13 +80,18 @@ public sealed class WindowWalkTests
         if (!Buttons().Any(b => b.InReach)) Note("TRAP", path, $"{Names([opened])} has no button in reach");
         var crosses = Buttons().Where(b => b.GameObject.Tag == "Close").ToArray();
         if (crosses.Length > 0 && !crosses.Any(b => b.InReach)) Note("COVERED", path, $"{crosses[0].Name} of {Names([opened])}");
-        for (int i = 0; i < 3 && WindowUI.IsWindowOpened(opened); i++)      // the first may close a part of it
+        if (crosses.Length > 0) GoBack(path, opened);
+    }
+
+    void GoBack(string[] path, WindowID from)
+    {
+        for (int i = 0; i < 3 && WindowUI.IsWindowOpened(from); i++)      // the first may close a part of it
         {
             WindowUI.Leave();
             Visitor.Run(1);
-            if (opened != WindowID.WindowID_PopWindow && WindowUI.IsWindowOpened(WindowID.WindowID_PopWindow)) Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");      // "Leave?"
+            if (from != WindowID.WindowID_PopWindow && WindowUI.IsWindowOpened(WindowID.WindowID_PopWindow)) Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");      // "Leave?"
         }
-        if (WindowUI.IsWindowOpened(opened) && crosses.Length > 0) Note("TRAP", path, $"the back key leaves {Names([opened])} open");
+        if (WindowUI.IsWindowOpened(from)) Note("TRAP", path, $"the back key leaves {Names([from])} open");
     }
 
     void Hear(IEnumerable<string> path) { foreach (string error in errors.Take()) Note("ERROR", path, error); }
@@ -111,6 +116,7 @@ public sealed class WindowWalkTests
                 var opened = Open.Except(before).ToArray();
                 // another page has buttons of its own
                 if (here.Length < depth && (opened.Length > 0 || InReach.Any(button => !known.Contains(Names(Open) + Kind(button))))) queue.Enqueue(here);
+                if (opened.Length == 0 && Open is [var only]) GoBack(here, only);       // something may have come up within it
                 if (opened.Length == 0 || !known.Add("opens " + Names(before) + " " + Names(opened))) continue;
                 Look(here, opened.MaxBy(id => Visitor.WindowOf(id) == WindowMediator.Front));
                 Hear(here);
