@@ -55,7 +55,7 @@ public sealed class ReleaseModeManager
         mDeadGoodMgr.DeInit();
         RoomGenerate?.DeInit();
         RoomGenerate = null;
-        isInit = false;
+        isInit = LocalSave.Instance.IsGuideGame = false;        // who comes next may have learned it all
     }
 
     void CreatePlayer()
