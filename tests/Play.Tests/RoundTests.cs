@@ -61,6 +61,12 @@ public sealed class RoundTests
         Visitor.Run(2);
         Visitor.Leave();
         Visitor.Until(WindowID.WindowID_Main);
+        int box = LocalSave.Instance.mStage.BoxLayerID;
+        Visitor.PlayHero(1);
+        Visitor.Run(2);
+        Visitor.Leave();
+        Visitor.Until(WindowID.WindowID_Main);
+        Assert.Equal(box, LocalSave.Instance.mStage.BoxLayerID);      // those on the way are not the season's
         Visitor.Play();
         Assert.Equal(2, GameLogic.Hold.BattleData.Level_CurrentStage);
     }

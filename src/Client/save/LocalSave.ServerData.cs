@@ -53,7 +53,7 @@ public sealed partial class LocalSave
             SetCustom(SlotStarted, 1);
             return;
         }
-        int reached = GetGameRunData().GetCurWeeksInfo(GetRunIsElite()).GetTrueStageNum();
+        int reached = GetGameRunData().GetCurWeeksInfo(false).GetTrueStageNum();        // the season has no boxes
         Stage_InitNextID(LocalModelManager.Instance.Box_ChapterBox.GetChapterID(reached));
     }
 

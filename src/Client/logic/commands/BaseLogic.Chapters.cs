@@ -26,7 +26,7 @@ public sealed partial class BaseLogic
 
     void OnSectionReward(PDWorldClientToClientSC input)
     {
-        Run.GetWeeksInfo(Run.GetRunIsElite(), input.GetArg(1)).GetStageNum = input.GetArg(2);
+        Run.GetWeeksInfo(false, input.GetArg(1)).GetStageNum = input.GetArg(2);
         LocalSave.Instance.Stage_GetNextEnd();
         Mvc.Send(MainUI_LayerUpdate);
     }
