@@ -56,6 +56,8 @@ public sealed class RoundTests
         Visitor.Run(1);
         WindowUI.CloseWindow(WindowID.WindowID_Challenge);
         GameLogic.BeginFeat(TableTool.LocalModelManager.Instance.Achieve_Achieve.GetBeanById(FeatOfTheFirst)!);
+        Visitor.Until("the curtain", () => WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
+        Assert.Equal(Texts.Tell("ChapterName_1"), GameObject.FindComponents<BattleLoadUICtrl>()[0].Text_Content.Value);
         Visitor.Until(WindowID.WindowID_Battle);
         Assert.Equal(1, GameLogic.Hold.BattleData.Level_CurrentStage);
         Visitor.Run(2);

@@ -34,14 +34,14 @@ public static partial class GameLogic
             where: Tell("ChapterName_" + BattleModuleData.StageOf(asksElite)));
 
     /// <summary>A new run. One that waits is over.</summary>
-    public static void BeginRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null)
+    public static void BeginRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null, string? where = null)
     {
         LocalSave.Instance.BattleIn_DeInit();
-        OpenRun(activity, source, prepare, opened);
+        OpenRun(activity, source, prepare, opened, where);
     }
 
     /// <summary>Sets out for a feat, through its chapter.</summary>
-    public static void BeginFeat(Achieve_Achieve feat, Action? opened = null) => BeginRun(feat.ID, BattleSource.eWorld, null, opened);
+    public static void BeginFeat(Achieve_Achieve feat, Action? opened = null) => BeginRun(feat.ID, BattleSource.eWorld, null, opened, Tell("ChapterName_" + feat.Stage));
 
     /// <summary>Every run opens here, behind the curtain. Its window has hero and rooms made, in <see cref="ReleaseModeManager.Init"/>; from there
     /// <see cref="RoomGenerateBase"/> leads it. It ends with its battle, by whichever way: <see cref="ReleaseManager.Release"/>.</summary>
