@@ -62,23 +62,24 @@ public sealed class EventTests
         });
     }
 
-    /// <summary>He has left the well, and comes back for a wish that he can pay for now.</summary>
-    [Fact]
-    public void TheWellWaits()
+    /// <summary>He has left the well, and comes back for a wish that he can pay for now; or the drum, before he has beaten it.</summary>
+    [Theory]
+    [InlineData(9105, WindowID.WindowID_EventGodWish)]
+    [InlineData(9114, WindowID.WindowID_EventRewardTurn)]
+    public void ItWaitsForHim(int good, WindowID window)
     {
-        const int Well = 9105;
         using var errors = new Errors();
         var player = new Player();
         player.TakeSkill();
         var map = GameLogic.Release.MapCreatorCtrl;
-        map.CreateGoodNotTrap(Well, 5, 3)!.GetComponentInChildren<SphereCollider>()!.Enabled = true;
+        map.CreateGoodNotTrap(good, 5, 3)!.GetComponentInChildren<SphereCollider>()!.Enabled = true;
         for (int visit = 0; visit < 2; visit++)
         {
             Player.Hero.SetPosition(map.GetWorldPosition(5, 4));
-            player.Until(WindowID.WindowID_EventGodWish);
+            player.Until(window);
             player.Run(1);
             player.Tap("Button_Close");
-            player.Gone(WindowID.WindowID_EventGodWish);
+            player.Gone(window);
             Player.Hero.SetPosition(map.GetWorldPosition(5, 12));
             player.Run(1);
         }

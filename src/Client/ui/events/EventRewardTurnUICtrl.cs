@@ -60,5 +60,6 @@ public sealed class EventRewardTurnUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         mTurnCtrl.DeInit();
+        EventDrumCtrl.Left();
     }
 }

@@ -178,6 +178,21 @@ public sealed class EventWellCtrl : EventWindowCtrl
     }
 }
 
+/// <summary>The drum stays until it has been beaten.</summary>
+public sealed class EventDrumCtrl : EventWindowCtrl
+{
+    protected override bool Once => false;
+    protected override void OnUse() => Visit();
+
+    /// <summary>The hero has left the drum's window.</summary>
+    public static void Left()
+    {
+        if (GameLogic.Hold.BattleData.GetRewardType() == TurnTableType.eInvalid || GameObject.FindComponents<EventDrumCtrl>().FirstOrDefault() is not { } drum) return;
+        drum.UsedEffect();
+        drum.GameObject.Destroy();
+    }
+}
+
 /// <summary>Opens its window at every touch, or ends the run.</summary>
 public sealed class EventWindowNewCtrl : EventObjectBase
 {
@@ -194,7 +209,7 @@ public sealed class EventWindowNewCtrl : EventObjectBase
             return;
         }
         if (over) return;       // a run ends once
-        if (GameObject.FindComponents<EventTurnTableCtrl>().Any(drum => drum.windowID == WindowID.WindowID_EventRewardTurn))
+        if (GameObject.FindComponents<EventDrumCtrl>().Any())
             WindowUI.ShowPopWindowUI(new() { title = Tell("popwindow_returnhome_title"), content = Tell("popwindow_returnhome_drum"), sureName = "离开战斗", IsLoss = true, callback = End });
         else End();
     }
