@@ -34,7 +34,7 @@ public sealed class LieTests : IDisposable
     [InlineData("the season's task in a common run", Run + Room1 + "; wait 99; 16 1 1 1", "75 1001; 75 1002")]
     [InlineData("feats never done", "", "69 4101; 69 4102; 69 4103; 69 4104; 69 4105")]
     [InlineData("a match's score for gold", "16 0 1 1000 -1 -1 0 0 13101; wait 9; 16 1 1 0; 16 0 0 1090 2025 1 0 0 13101", "16 18 5 0; 16 18 6 0; 16 18 7 0")]
-    [InlineData("a wheel's other sectors", Run + "; wait 14; 16 0 0 1080 2030 2 0 0 1; 16 5 -1; 16 5 1 0 50", "16 5 1 1 50; 16 5 2 2 50; 16 5 -1; 16 5 11 3 50")]
+    [InlineData("a wheel's other sectors", Run + "; wait 14; 16 0 0 1080 2030 2 0 0 1; 16 5 -1; 16 5 1 0 50; 16 5 -1; 16 5 1 0 50", "16 5 1 1 50; 16 5 2 2 50; 16 5 -1; 16 5 11 3 50")]
     [InlineData("a wheel where there is none", Run + Room1, "16 5 -1; 16 5 1 0 50; 16 5 11 0 15; 16 5 12 0 5; 16 5 10 0 1010105")]
     [InlineData("a chest behind a door that this room does not have", Run + "; 16 0 0 1010 2030 3 0 0 1", "16 5 -1; 16 5 7 5 1010105; 16 5 8 4 1010105")]
     [InlineData("cups before they have moved", Run + "; wait 14; 16 0 0 1080 2030 4 0 0 1", "16 5 11 0 15; 16 5 11 1 15; 16 5 11 2 15")]

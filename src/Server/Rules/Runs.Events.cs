@@ -144,14 +144,12 @@ static partial class Runs
         Once(run, run.Event == Wheel && run.Bought.Find(WheelIds) >= 0 ? WheelIds + SecondTurn : WheelIds);
         int sector = draws.Next(run.IsFree && !DailyGames.Hides(player) ? Array.IndexOf(sectors, TurnTableType.SmallEquip) : sectors.Length);
         if (run.IsFree && sectors[sector] is TurnTableType.SmallEquip or TurnTableType.BigEquip) player.Games.Found++;
-        int experience = Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp * (100 + (int)Pets.Ratio(player, Character_BabyModel.ExperienceOfWheels)) / 100;
         var chapter = Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter);
         var (small, large) = DailyGames.Lid(run) ?? (chapter?.EquipDropID ?? 0, chapter?.BetterDropID ?? 0);
         run.Drawn = sector + 1;
         run.DrawnValue = sectors[sector] switch
         {
-            TurnTableType.ExpBig => experience * draws.Next(40, 61) / 100,
-            TurnTableType.ExpSmall => experience * draws.Next(10, 31) / 100,
+            TurnTableType.ExpBig or TurnTableType.ExpSmall => GameTurnTableUICtrl.Experience(run.Seed, run.Started, 100 + (int)Pets.Ratio(player, Character_BabyModel.ExperienceOfWheels))[sector],
             TurnTableType.SmallEquip => Drops.Item(draws, small)?.id ?? throw new Refusal(),
             TurnTableType.BigEquip => Drops.Item(draws, large)?.id ?? throw new Refusal(),
             TurnTableType.Gold or TurnTableType.Diamond => EventFirstGoldUICtrl.Prizes(run.Chapter)[sector].value,

@@ -13,6 +13,10 @@ public static class RunLuck
     /// <param name="chance">Of each door, in percent.</param>
     public static int GoldDoor(int seed, int room, int chance) => Draw(seed, room) is var draw && draw % 100 < chance * Doors ? (int)(draw / 100 % Doors) : -1;
 
+    /// <summary>How much of a level the wheel in this room holds, in hundredths: once more than the other two times.</summary>
+    public static int[] Shares(int seed, int room) => [40 + Share(seed, room, 1), 10 + Share(seed, room, 2), 10 + Share(seed, room, 3)];
+    static int Share(int seed, int room, int sector) => (int)(Draw(seed, room + 1000 * sector) % 21);
+
     static uint Draw(int seed, int what)
     {
         uint x = unchecked((uint)seed * 2654435769u ^ (uint)(what + 1) * 2246822519u);

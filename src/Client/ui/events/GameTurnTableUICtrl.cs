@@ -46,14 +46,21 @@ public sealed class GameTurnTableUICtrl : EventUICtrlBase
         if (Hero) mTurnCtrl.InitGood(Prizes(Hero!));
     }
 
+    /// <summary>What its first sectors hold. The server pays by the same list.</summary>
+    /// <param name="rate">In percent.</param>
+    public static int[] Experience(int seed, int room, int rate)
+    {
+        int level = LocalModelManager.Instance.Exp_exp.GetBeanById(1)?.Exp ?? 0;
+        return [.. RunLuck.Shares(seed, room).Select(share => level * rate / 100 * share / 100)];
+    }
+
     static List<TurnTableData> Prizes(EntityHero hero)
     {
         var tables = LocalModelManager.Instance;
         var known = tables.Skill_skill.GetAllNextSkill(hero.GetLearnSkill());
-        float experience = (tables.Exp_exp.GetBeanById(hero.m_EntityData.GetLevel())?.Exp ?? 0) * GameLogic.Release.MapCreatorCtrl.GetTurnTableGold() / 100f;
         var prizes = Here.drawn.Once("wheel", () =>
         [
-            (int)(GameLogic.Random(.4f, .6f) * experience), (int)(GameLogic.Random(.1f, .3f) * experience), (int)(GameLogic.Random(.1f, .3f) * experience), Rest,
+            .. Experience(RunLuck.Seed, GameLogic.Release.Mode.GetCurrentRoomID(), GameLogic.Release.MapCreatorCtrl.GetTurnTableGold()), Rest,
             known.Count > 0 ? known[Rng.Int(0, known.Count)] : 0, GameLogic.Release.Form.GetRandomID(GameFormManager.GameTurntable),
         ]);
         TurnTableType[] types = [TurnTableType.ExpBig, TurnTableType.ExpSmall, TurnTableType.ExpSmall, TurnTableType.HPAdd, TurnTableType.PlayerSkill, TurnTableType.EventSkill];
