@@ -482,8 +482,12 @@ public sealed class EventTests
         }
         double Attack() => Player.Hero.m_EntityData.attribute.AttackValue.Value;
         double attack = Attack();
-        BlackItemOnectrl.Grant(TableTool.LocalModelManager.Instance.Shop_MysticShop.GetAllBeans().Find(row => row.Potion == 1102)!.ID);
+        int potionOfStrength = TableTool.LocalModelManager.Instance.Shop_MysticShop.GetAllBeans().Find(row => row.Potion == 1102)!.ID;
+        BlackItemOnectrl.Grant(potionOfStrength);
         Assert.True(Attack() > attack);
+        attack = Attack();
+        BlackItemOnectrl.Grant(potionOfStrength);       // confirmed again
+        Assert.Equal(attack, Attack());
         string Strength() => string.Join(' ', Player.Hero.m_EntityData.attribute.GetType().GetFields().Select(f => f.GetValue(Player.Hero.m_EntityData.attribute)).OfType<EntityAttributeBase.ValueFloatBase>().Select(v => v.Value));
         foreach (int potion in new[] { 1107, 1108 })
         {

@@ -347,6 +347,26 @@ public sealed class TimeTests : IDisposable
         Assert.Equal(100_000, guest.Player.Money.GetAmount(Slot.Gold));
     }
 
+    /// <summary>Whoever has lost the answer asks again: it comes, and costs nothing more.</summary>
+    [Fact]
+    public void WhatIsPaidForIsConfirmedAgain()
+    {
+        const int Bow = 1;
+        var guest = Start();
+        guest.Given(player =>
+        {
+            (player.Run.IsOpen, player.Run.Started) = (true, 1);
+            player.Run.Offers.Add(Bow);
+            player.Set(Slot.Gold, 100_000);
+        });
+        string buys = $"16 {(int)ClientLogic.Logic.GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM} {Bow}";
+        Assert.DoesNotContain("527", guest.Ask(buys));
+        int left = guest.Player.Money.GetAmount(Slot.Gold);
+        Assert.True(left < 100_000);
+        Assert.DoesNotContain("527", guest.Ask(buys));
+        Assert.Equal(left, guest.Player.Money.GetAmount(Slot.Gold));
+    }
+
     [Fact]
     public void PiecesChangePlacesAndTheClientHearsWhich()
     {

@@ -42,6 +42,14 @@ static partial class Runs
         Player.Check(run.Bought.Add(what) >= 0);
     }
 
+    /// <summary>Whether it is sold now. Asked for again it is only confirmed: the first answer may have been lost.</summary>
+    static bool Sells(RunRecord run, int what)
+    {
+        if (run.Bought.Find(what) >= 0) return false;
+        Once(run, what);
+        return true;
+    }
+
     [On(RunOption.GAME_BEHAVIOR_MYSTIC_SHOP_ITEM_ID)]
     static void ShowOffers(Player player, Request request)
     {
@@ -59,9 +67,11 @@ static partial class Runs
         var run = player.Run;
         var offer = Player.Need(Tables.Shop_MysticShop.GetBeanById(request[1]));
         Player.Check(run.IsOpen && run.Offers.ToArray().AsSpan(0, run.Offers.GetSize()).Contains(offer.ID) && offer.PriceType is Slot.Diamonds or Slot.Gold);
-        Once(run, run.Started * 100 + offer.ID);
-        player.Pay(offer.PriceType, offer.GetPrice(run.Cycle, run.Chapter, run.IsElite));
-        if (offer.Potion <= 0) player.Give(offer.ProductId, offer.ProductNum, mustFit: true);
+        if (Sells(run, run.Started * 100 + offer.ID))
+        {
+            player.Pay(offer.PriceType, offer.GetPrice(run.Cycle, run.Chapter, run.IsElite));
+            if (offer.Potion <= 0) player.Give(offer.ProductId, offer.ProductNum, mustFit: true);
+        }
         Answer(player, request[0], offer.ID);
     }
 
@@ -71,8 +81,7 @@ static partial class Runs
         var (run, room) = (player.Run, Room(player));
         var wish = Player.Need(Tables.God_Wish.GetBeanById(request[1]));
         Player.Check(wish.RoomID == CardStall ? run.Event == CardStall : room.TurntableRoom == 1 && room.TurntableRoomID == run.Door);
-        Once(run, WishIds + wish.ID);
-        player.Pay(Slot.Offerings, wish.NeedCoins);
+        if (Sells(run, WishIds + wish.ID)) player.Pay(Slot.Offerings, wish.NeedCoins);
         Answer(player, request[0], wish.ID);
     }
 
@@ -164,8 +173,7 @@ static partial class Runs
         var run = player.Run;
         var offer = Player.Need(FirstItemOnectrl.Offers.Find(row => row.ID == request[1]));
         Player.Check(run is { IsOpen: true, IsFree: false, Started: 0 });
-        Once(run, PotionIds + offer.ID);
-        player.Pay(offer.PriceType == (int)CurrencyType.Diamond ? Slot.Diamonds : Slot.Gold, offer.GetPrice(run.Cycle, run.Chapter));
+        if (Sells(run, PotionIds + offer.ID)) player.Pay(offer.PriceType == (int)CurrencyType.Diamond ? Slot.Diamonds : Slot.Gold, offer.GetPrice(run.Cycle, run.Chapter));
         Answer(player, request[0], offer.ID);
     }
 
@@ -175,14 +183,15 @@ static partial class Runs
         var gift = Player.Need(Tables.God_Spring.GetBeanById(request[1]));
         int option = request[2], slot = gift.GroupID switch { 6 => Slot.ForgeKeys, 7 => Slot.Gold, 8 => Slot.TalentKeys, _ => 0 };
         int reward = gift.GetReward(option, player.Run.Cycle, player.Run.Chapter);
-        if (slot > 0 && reward > 0) request.Flies(slot);
+        bool earns = slot > 0 && reward > 0;
+        if (earns) request.Flies(slot);
         Player.Check(Room(player).SpringRoom >= 1 && gift.NeedCoins.ContainsKey(option));
         Player.Check(!player.Run.IsFree || reward <= 0);    // the crystals of a match are its score
         Player.Check(gift.NeedBuildType <= 0 || player.Character.Level >= Player.Need(Tables.BuildList.GetBuildDictByType(gift.NeedBuildType).GetValueOrDefault(0)).PlayerLevel,
             GameError.ERR_BASE_LEVEL_TOO_LOW);
-        Once(player.Run, SpringIds + gift.ID);
-        player.Pay(Slot.Offerings, gift.NeedCoins[option]);
-        if (slot > 0 && reward > 0)
+        if (Sells(player.Run, SpringIds + gift.ID)) player.Pay(Slot.Offerings, gift.NeedCoins[option]);
+        else reward = 0;
+        if (earns)
         {
             player.Earn(slot, reward);
             Note(player.Run, REWARD_DATA_TYPE.RDT_CURRENCY, slot, reward);

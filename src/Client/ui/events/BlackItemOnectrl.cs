@@ -66,6 +66,7 @@ public sealed class BlackItemOnectrl : Component
     /// <summary>The server has taken the price: a thing lies in the bag, a potion is drunk.</summary>
     public static void Grant(int id)
     {
+        if (IsSold(id)) return;
         GameLogic.Hold.BattleData.Memory.Here.Sell(Trader, id);
         FirstItemOnectrl.Drink(LocalModelManager.Instance.Shop_MysticShop.GetBeanById(id)?.Potion ?? 0);
     }

@@ -107,7 +107,7 @@ public sealed class FirstItemOnectrl : Component
     public static void Buy(int id)
     {
         int index = Offers.FindIndex(row => row.ID == id);
-        if (index < 0 || !GameLogic.Self) return;
+        if (index < 0 || !GameLogic.Self || GameLogic.Hold.BattleData.GetFirstShopBuy(index)) return;
         GameLogic.Hold.BattleData.SetFirstShopBuy(index);
         Drink(Offers[index].ProductId);
         Mvc.Send(FirstShopBuy_OnCall);

@@ -91,7 +91,7 @@ public sealed class GodSpringItemctrl : OfferCard
     /// <summary>The server has taken the price.</summary>
     public static void Grant(int id, int option)
     {
-        if (!GameLogic.Self) return;
+        if (!GameLogic.Self || IsSold(id)) return;
         EntityHero hero = GameLogic.Self;
         var springs = GameLogic.Hold.BattleData.Memory.mLearnSpringList;
         if (!springs.Contains(id)) springs.Add(id);

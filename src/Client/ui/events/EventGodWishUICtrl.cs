@@ -105,7 +105,7 @@ public sealed class GodWishItemctrl : OfferCard
     {
         if (!GameLogic.Self) return;
         EntityHero hero = GameLogic.Self;
-        if (Here.drawn.GetValueOrDefault(Well)?.Contains(id) != true || LocalModelManager.Instance.God_Wish.GetBeanById(id) is not { } wish) return;
+        if (Here.IsSold(Well, id) || Here.drawn.GetValueOrDefault(Well)?.Contains(id) != true || LocalModelManager.Instance.God_Wish.GetBeanById(id) is not { } wish) return;
         Here.Sell(Well, id);
         if (!string.IsNullOrEmpty(wish.Attributes)) hero.Gain(wish.Attributes);
         else if (GodOf(wish) is > 0 and var god)
