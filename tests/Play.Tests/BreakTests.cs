@@ -156,10 +156,16 @@ public sealed class BreakTests : IDisposable
         Visitor.Until("open gates", Rooms.IsDoorOpen);
 
         Jump(5);
+        Memory.room.drawn["demon"] = [0];
         Win();
         Take();
-        Visitor.Until("whoever comes after a half-boss", () => Somebody);
+        static EventAngelGoodNewCtrl? Spirit() => GameObject.FindComponents<EventAngelGoodNewCtrl>().FirstOrDefault();
+        Visitor.Until("whoever comes after a half-boss", () => Spirit());
         Break("a guest");
+        Visitor.Run(2);
+        Hero.SetPosition(Spirit()!.Transform.Position);
+        Visitor.Until("it to go", () => !Spirit());
+        Break("a guest who has gone");
         Hero.m_AttackCtrl.SetCanAttack(false);      // whom he has beaten comes back with the fight
         Jump(6);
         Hero.m_EntityData.UseDeadRecover();

@@ -240,6 +240,7 @@ public sealed class EventAngelGoodNewCtrl : EventObjectBase
     protected override void OnUse()
     {
         RecoverHP();
+        GameLogic.Release.Mode.RoomGenerate?.EventClose(new() { windowid = WindowID.WindowID_EventAngel });      // after a half-boss nobody meets it twice
         ShowShadow(false);
         if (mTransfer?.Callback != null)
             seq1 = new Tween().Wait(CallbackDelay).Call(() =>
