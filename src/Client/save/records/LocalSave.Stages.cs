@@ -161,8 +161,13 @@ public sealed partial class LocalSave
         var run = GetGameRunData();
         return Math.Max(run.GetWeeksMaxInfo(is_elite).CurStage, Tables.CarnivalWeeks.GetBeanById(run.GetMaxWeeks(is_elite) - 1)?.MaxStage ?? 0);
     }
-    /// <summary>The rooms of all chapters up to where he has come.</summary>
-    public int GetRoomsKnown(bool is_elite) => GetGameRunData().GetWeeksMaxInfo(is_elite).StageNum + Chapters.GetAllMaxLevel(GetMaxUnLockStage(is_elite) - 1);
+    /// <summary>The rooms of all chapters up to where he has come, on this journey or the one before.</summary>
+    public int GetRoomsKnown(bool is_elite)
+    {
+        var run = GetGameRunData();
+        var now = run.GetWeeksMaxInfo(is_elite);
+        return Math.Max(now.StageNum + Chapters.GetAllMaxLevel(now.CurStage - 1), Chapters.GetAllMaxLevel(Tables.CarnivalWeeks.GetBeanById(run.GetMaxWeeks(is_elite) - 1)?.MaxStage ?? 0));
+    }
 
     // ---- drops of a chapter
 
