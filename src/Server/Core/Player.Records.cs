@@ -18,7 +18,7 @@ sealed partial class Player
         to.Answer(Reply.CMD_UPDATE_OFFLINE_TIME, [Times.Offline, Times.Login]);
         to.Add<PDSmithListBox>(PacketId.PE_GET_SMITH_FORMULA_SC, b => Server.Anvil.FillKept(this, b));
         to.Add<PDSmithListBox>(PacketId.PE_GET_SMITH_FORMULA_SC, b => Server.Anvil.FillAll(this, b));
-        if (SeasonTask.Day > 0) to.Answer(Reply.CMD_SEASON_TASK_REWARD, [0, SeasonTask.Day]);
+        to.Answer(Reply.CMD_SEASON_TASK_REWARD, [0, SeasonTask.Day]);
         foreach (var (type, left) in DailyGames.Plays(this)) to.Answer(Reply.CMD_DAILY_GAME_REWARD, [type, left]);
         to.Add<PDNewPlayer>(PacketId.PE_NEW_PLAYER_SC, b =>
         {
