@@ -358,13 +358,19 @@ public sealed class TimeTests : IDisposable
             (player.Run.IsOpen, player.Run.Started) = (true, 1);
             player.Run.Offers.Add(Bow);
             player.Set(Slot.Gold, 100_000);
+            player.Set(Slot.Diamonds, 1000);
         });
-        string buys = $"16 {(int)ClientLogic.Logic.GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM} {Bow}";
-        Assert.DoesNotContain("527", guest.Ask(buys));
-        int left = guest.Player.Money.GetAmount(Slot.Gold);
-        Assert.True(left < 100_000);
-        Assert.DoesNotContain("527", guest.Ask(buys));
-        Assert.Equal(left, guest.Player.Money.GetAmount(Slot.Gold));
+        foreach (string asked in new[] { $"16 {(int)ClientLogic.Logic.GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM} {Bow}", $"16 {(int)ClientLogic.Logic.GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE} 1 1001 1" })
+        {
+            int before = Purse();
+            Assert.DoesNotContain("527", guest.Ask(asked));
+            int left = Purse();
+            Assert.True(left < before);
+            Assert.DoesNotContain("527", guest.Ask(asked));
+            Assert.Equal(left, Purse());
+        }
+
+        int Purse() => guest.Player.Money.GetAmount(Slot.Gold) + guest.Player.Money.GetAmount(Slot.Diamonds);
     }
 
     [Fact]

@@ -16,6 +16,11 @@ static partial class Runs
     [On(RunOption.GAME_BEHAVIOR_RELIVE)]
     static void Revive(Player player, Request request)
     {
+        if (request[3] > 0 && request[3] <= player.Run.Revives)     // it is paid for
+        {
+            Answer(player, request[0]);
+            return;
+        }
         var card = player.Offers.MonthCardList[0];
         bool hasCard = card.IsValid() && player.Now < card.ActiveTime + GameConfig.CardTime + 86400;        // a run may have begun before the week was over
         Player.Check(player.Run.IsOpen && player.Run.Revives < Player.Config(Revives) + (hasCard ? GameConfig.CardRevives : 0));

@@ -44,7 +44,8 @@ public sealed partial class BaseLogic
 
     static long Share(float? value) => (long)((value ?? 0) * 10000);
 
-    public void Game_Relive(int section, int child_section) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE, section, child_section);
+    /// <summary>Asks for another life. By its number the server knows one that is paid for, but whose answer was lost.</summary>
+    public void Game_Relive(int section, int child_section) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE, section, child_section, GameLogic.Hold.BattleData.Memory.revives + 1);
     /// <summary>What an event of the room has brought. The server knows what it may bring.</summary>
     public void Game_LuckTurntable(TurnTableType prize, int number, int value) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_LUCK_TURNTABLE, (int)prize, number, value);
     /// <summary>Asks where a wheel will stop.</summary>
