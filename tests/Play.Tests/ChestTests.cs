@@ -27,6 +27,7 @@ public sealed class ChestTests
         visitor.Settle(level: 3);
         Assert.False(Visitor.IsThere("Chests/Button_Box"));
         visitor.Gift($"item:{Wooden}:13 2:100");
+        Assert.True(Visitor.StarOf(PAGE_TYPE.EQUIP).Active);
         Visitor.OpenHero();
 
         // one out of the bag has a small window of its own

@@ -251,6 +251,9 @@ sealed class Visitor : IDisposable
         Tap("enterGameButton");
     }
 
+    /// <summary>The star on the tab of a page, which is there while something waits.</summary>
+    public static GameObject StarOf(PAGE_TYPE page) => GameObject.FindComponents<RedNodeCtrl>().First(star => Under(star.Transform, $"Button_{(int)page}")).child!.GameObject;
+
     /// <summary>The page with the hero and his bag.</summary>
     public static void OpenHero()
     {

@@ -297,6 +297,6 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     {
         PowerUpdateCtrl.Look();
         if (mDownCtrl) mDownCtrl.UpdateLock((int)PAGE_TYPE.EQUIP);
-        Badge(PAGE_TYPE.EQUIP, Guide.mEquip.process != 0 && (Save.Equip_GetCanWearCount() > 0 || Save.Equip_GetNewCount() > 0 || Save.CanWearBetterEquip()));
+        Badge(PAGE_TYPE.EQUIP, Guide.mEquip.process != 0 && (Save.Equip_GetCanWearCount() > 0 || Save.Equip_GetNewCount() > 0 || Save.CanWearBetterEquip() || ChestKeeper.HasAny));
     }
 }
