@@ -78,6 +78,15 @@ public sealed class CampTests
         Visitor.Until("wood", () => Visitor.IsThere("3/getItemBtn"), 60);
         Visitor.Tap("3/getItemBtn");
         Visitor.Until("the wood", () => Wood > before);
+
+        // who is elsewhere hears of more, also when no key comes meanwhile
+        visitor.Gift("1:100");
+        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+        Visitor.Run(2);
+        var star = Visitor.StarOf(PAGE_TYPE.TRIBE);
+        star.Active = false;
+        Visitor.Rest(5);
+        Assert.True(star.Active);
     }
 
     [Fact]

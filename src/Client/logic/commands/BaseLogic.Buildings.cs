@@ -168,6 +168,8 @@ public sealed partial class BaseLogic
         var values = StoredValues(build_type);
         if (values == 0 || RecordOf(build_type) is not { } building) return;
         building.UpdateTime = input.GetArg_Time(1);
+        bool wasEmpty = building.ValueList[0] < 1;
         for (byte i = 0; i < values; i++) building.ValueList.Set(i, input.GetArg((byte)(2 + i)));
+        if (wasEmpty && building.ValueList[0] > 0) Mvc.Send(MainUI_TribeRedCountUpdate);
     }
 }
