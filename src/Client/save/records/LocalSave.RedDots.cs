@@ -154,7 +154,5 @@ public sealed partial class LocalSave
     /// <summary>Whether something in the camp waits to be taken.</summary>
     public bool HaveTribeFinshed() =>
         GetNewMailNum() > 0 || HasRankReward || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
-        || GetBuildIsOpen(Building.SeasonFire) && HasGift(Building.SeasonFire)
-        || GetBuildIsOpen(Building.PetHouse) && HasGift(Building.PetHouse)
-        || BuildDataList.Values.Any(Waits);
+        || BuildDataList.Values.Any(house => Waits(house) || GetBuildIsOpen(house.BuildType) && HasGift(house.BuildType));
 }
