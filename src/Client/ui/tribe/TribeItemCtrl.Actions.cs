@@ -16,8 +16,8 @@ public sealed partial class TribeItemCtrl
     {
         if (!unlock) ShowTips();
         else if (mBuildType == Building.Totem) WindowUI.ShowWindow(WindowID.WindowID_GodMusicPanel);
-        else if (Save.GetBuildData(mBuildType).Level > 0) ShowLevelup(-1);
         else if (IsBuildFinish) FinshedBuild();
+        else if (Save.GetBuildData(mBuildType).Level > 0) ShowLevelup(-1);
         else if (!Save.IsGuideNow && !IsAlmostDone) ShowBuild(0);
     }
 
