@@ -66,10 +66,10 @@ public sealed class TalentTests
         Visitor.Until(WindowID.WindowID_Card);
         Visitor.Run(.5f);
         int keys = Have(Keys);
-        long shown = LocalSave.Instance.userInfo.Show_TalentKey;
-        LocalSave.Instance.userInfo.Show_TalentKey = 0;
+        long owned = LocalSave.Instance.userInfo.TalentKey;
+        LocalSave.Instance.userInfo.TalentKey = 0;
         Assert.False(LocalSave.Instance.IsTaneltCanUp());
-        LocalSave.Instance.userInfo.Show_TalentKey = shown;
+        LocalSave.Instance.userInfo.TalentKey = owned;
         Assert.True(LocalSave.Instance.IsTaneltCanUp());
         Visitor.Tap($"{Arm}/Add_Button");
         Visitor.Until("a strong arm", () => Level(Arm) == 1 && Have(Keys) == keys - 8);

@@ -98,7 +98,7 @@ public sealed partial class LocalSave
 
     /// <summary>Whether a talent can be raised or opened with what the player has.</summary>
     public bool IsTaneltCanUp() => GetCardsList().Exists(card => card.data is { } row && !card.IsMaxLevel && (IsTalentOpen(row)
-        ? userInfo.Show_TalentKey >= row.InitialValue + row.NoncombatanDuty * card.level
+        ? userInfo.TalentKey >= row.InitialValue + row.NoncombatanDuty * card.level
         : GetBuildData(Building.Tree).Level >= row.LockBuildLv && Covers(row.LockConsumeSet)));
 
     // ---- the harvest card
