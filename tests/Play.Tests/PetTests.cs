@@ -13,6 +13,7 @@ public sealed class PetTests
         using var visitor = new Visitor();
         visitor.Settle(level: 8);
         visitor.Gift("2:50 3:1000 6:100 7:200 10:100 item:3002001:2");
+        Assert.False(LocalSave.Instance.HasGift(Yard));     // nobody hatches before it stands
         Visitor.Build(Yard);
         Visitor.Tap("6/Button_Click");
         Visitor.Tap(WindowID.WindowID_TribeInfo, "BabyUnlock");

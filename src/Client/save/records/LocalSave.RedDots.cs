@@ -145,7 +145,7 @@ public sealed partial class LocalSave
     /// <summary>What is the player's already, or was never looked at: the rest of the work only costs something.</summary>
     public bool HasGift(int building) => building switch
     {
-        Building.PetHouse => CanUnLockBabyList().Count > 0,
+        Building.PetHouse => GetBuildData(building).Level > 0 && CanUnLockBabyList().Count > 0,
         Building.Forge => IsForgeCanGet() || IsAnvilNew,
         Building.SeasonFire => HasWork(Building.SeasonFire),
         _ => false,
