@@ -63,7 +63,10 @@ public sealed class BreakTests : IDisposable
             Visitor.Enter();
             Visitor.Rest(.1f);      // the server takes a second press within two seconds for the same one
             Visitor.Tap(WindowID.WindowID_CheckBattleIn, "Button_Sure");
+            Visitor.Until(WindowID.WindowID_BattleLoad);
+            string where = GameObject.FindComponents<BattleLoadUICtrl>()[0].Text_Content.Value;
             Visitor.Until(WindowID.WindowID_Battle);
+            Assert.Equal(Texts.Tell("ChapterName_" + GameLogic.Hold.BattleData.Level_CurrentStage), where);
             Visitor.Until("the curtain to go", () => GameLogic.Self && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
             Visitor.Run(.2f);
             if (GameLogic.Paused) LookAround();
@@ -91,10 +94,14 @@ public sealed class BreakTests : IDisposable
     [InlineData("feat")]
     public void ItGoesOn(string mode)
     {
-        if (mode is "chapter" or "feat") visitor.Settle(level: 6);
+        if (mode is "chapter" or "feat") visitor.Settle(level: 6, chapter: mode == "feat" ? 2 : null);
         else visitor.Settle(1, Belongings.On(13)!, mode == "journey" ? 2 : 1);
         if (mode == "season") Visitor.PlayHero(1);
-        else if (mode == "feat") GameLogic.BeginRun(4104, BattleSource.eWorld);
+        else if (mode == "feat")
+        {
+            GameLogic.Hold.BattleData.Level_CurrentStage = 2;       // it leads through the first
+            GameLogic.BeginRun(4104, BattleSource.eWorld);
+        }
         else Visitor.Play();
         Visitor.Until(WindowID.WindowID_Battle);
         Visitor.Run(4);

@@ -29,9 +29,12 @@ public static partial class GameLogic
     }
 
     /// <summary>Opens a chapter run or the one that goes on, once the server has agreed to it.</summary>
-    public static void PlayBattle_Main(bool modifyKey) =>
-        OpenRun(LocalSave.Instance.BattleIn_GetIn() ? LocalSave.Instance.mBattleIn!.activity : 0, BattleSource.eWorld, run => run.SetHeroMode(asksElite),
-            where: Tell("ChapterName_" + BattleModuleData.StageOf(asksElite)));
+    public static void PlayBattle_Main(bool modifyKey)
+    {
+        var waits = LocalSave.Instance.BattleIn_GetIn() ? LocalSave.Instance.mBattleIn : null;
+        OpenRun(waits?.activity ?? 0, BattleSource.eWorld, run => run.SetHeroMode(asksElite),
+            where: Tell("ChapterName_" + (waits is { stage: > 0 } ? waits.stage : BattleModuleData.StageOf(asksElite))));
+    }
 
     /// <summary>A new run. One that waits is over.</summary>
     public static void BeginRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null, string? where = null)
