@@ -229,6 +229,43 @@ public sealed class BreakTests : IDisposable
         Assert.Equal((keys - GameConfig.GetModeLevelKey(), 2), (LocalSave.Instance.GetKey(), LocalSave.Instance.GetGameRunData().GetCurWeeksInfo(false).CurStage));
     }
 
+    /// <summary>The line breaks between a price and its answer, and what is left would not pay for it again: he rises all the same.</summary>
+    [Fact]
+    public void WhatIsPaidForComesWithAnEmptyPurse()
+    {
+        visitor.Settle(level: 6);
+        Visitor.Play();
+        Visitor.Run(4);
+        Take();
+        GoOn();
+        Hero.m_AttackCtrl.SetCanAttack(false);
+        Fall();
+        Visitor.Tap(WindowID.WindowID_BattleReborn, "Button_Buy");
+        Visitor.Run(2);
+        Assert.False(Hero.GetIsDead());
+        visitor.Gift($"{Slot.Diamonds}:{GameConfig.GetRebornDiamond() + 10 - LocalSave.Instance.GetDiamond()}");
+        Fall();
+        ((ButtonCtrl)Visitor.Find(WindowID.WindowID_BattleReborn, "Button_Buy")!).onClick!();
+        ClientLogic.LogicClient.GetSingleton().GetNetHandler().Flush();
+        System.Threading.Thread.Sleep(300);     // the server takes the price
+        Cut();
+        Visitor.Until("the line", () => HasLine);
+        Visitor.Run(3.5f);
+        Assert.Equal((10, true), (LocalSave.Instance.GetDiamond(), Hero.GetIsDead()));
+        Visitor.Tap(WindowID.WindowID_BattleReborn, "Button_Buy");
+        Visitor.Run(2);
+        Assert.Equal((10, false), (LocalSave.Instance.GetDiamond(), Hero.GetIsDead()));
+
+        static void Fall()
+        {
+            Hero.m_EntityData.UseDeadRecover();
+            Hero.m_EntityData.CurrentHP = 1;
+            GameLogic.SendHit_Trap(Hero, -Hero.m_EntityData.MaxHP, 0);
+            Visitor.Until(WindowID.WindowID_BattleReborn);
+            Visitor.Run(.5f);
+        }
+    }
+
     static bool HasLine => ClientLogic.LogicClient.GetSingleton().GetMainPlayer().GetIsConnected();
     static void Cut() => ClientLogic.LogicClient.GetSingleton().GetNetHandler().DoDisconnect((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_SOCKET_RECV_FAIL);
 

@@ -16,6 +16,8 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     public ButtonCtrl Button_Buy, Button_Close;
 
     bool bFree, bStart, bDealed;
+    /// <summary>It may be paid for, and the answer lost: the server takes the price once.</summary>
+    bool asked;
     float waitsUntil;
     long needdiamond;
     float starttime;
@@ -34,7 +36,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        bDealed = false;
+        bDealed = asked = false;
         waitsUntil = 0;
         KillSequence();
         needdiamond = GameConfig.GetRebornDiamond();
@@ -117,7 +119,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
             LocalSave.Instance.Modify_RebornCount(-1);
             DoReborn(paid: false);
         }
-        else if (LocalSave.Instance.GetDiamond() < needdiamond)
+        else if (!asked && LocalSave.Instance.GetDiamond() < needdiamond)
         {
             starttime = second = Max_Second;
             if (LocalSave.Instance.IsShowCharge()) WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, OnDiamondShopClose);
@@ -125,6 +127,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
         }
         else
         {
+            asked = true;
             waitsUntil = Time.Real + Patience;
             LocalSave.Instance.Game_Relive(Run.Memory.RoomID, Run.Memory.TmxID);
         }

@@ -58,7 +58,7 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
 
     void OnClickBuyInternal(BlackItemOnectrl item)
     {
-        if (item.Lacks)
+        if (item.Lacks && item != mClickItemOne)        // what was asked for may be paid for
         {
             WindowUI.ShowMissing(item.mData.PriceType);
             return;

@@ -8,6 +8,8 @@ public abstract class OfferCard : Component
 
     Color textColor;
     protected bool IsBuy { get; private set; }
+    /// <summary>The room in which it was asked for. It may be paid for, and the answer lost: the server takes the price once.</summary>
+    LocalSave.RoomIn? asked;
     protected abstract int Price { get; }
     protected abstract void Ask();
 
@@ -33,7 +35,12 @@ public abstract class OfferCard : Component
     void Buy()
     {
         if (IsBuy) return;
-        if (CanPay) Ask();
+        var here = GameLogic.Hold.BattleData.Memory.Here;
+        if (CanPay || asked == here)
+        {
+            asked = here;
+            Ask();
+        }
         else CInstance<TipsUIManager>.Instance.ShowByTID("祭品不足");
     }
 }
