@@ -215,8 +215,8 @@ public sealed class RuleTests : IDisposable
     [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 1 0 1; 16 1 1 0 1; 16 0 0 1010 2001 1 1 0 1", // the season pays nobody less than the chapter that he stands before
         "R29 7 1; R16 1 57; R16 11 0; 877; R29 0 _ _ _ _ 1 _ _ 1 1; R29 1 1 _ _ _ _ _ _ 0 0 1 1; 877 1,3,510 1,13,10 3,14,36 1,9,4 1,10,3 0,2000001,7; R29 0 _ _ _ _ 1 _ _ 1 1", "stage 6 0; build 9 1")]
     [InlineData("24 13 0; 44 1 0; " + Play + "44 0 0; wait 2; 16 7 0", "762 1 2; R37 13 0 1 1 0; R56 1 0; " + Begun + "R56 0 0; R56 1 0; R29 7 1", "won everything")] // a run goes on in its own round
-    [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 20 1; 16 20 1; 16 20 9; " + Room1 + "16 20 2", // potions before a run: paid once, at the table's price
-        "R29 7 1; R16 1 57; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1 1; R16 3 50; R29 20 1; R29 20 1; 527 100; 877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1 1; R16 3 62; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; 527 100")]
+    [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 20 1; 16 20 1 -1 1; 16 20 1; 16 20 9; " + Room1 + "16 20 2", // potions before a run: paid once, at the table's price; older games hear it once
+        "R29 7 1; R16 1 57; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1 1; R16 3 50; R29 20 1; R29 20 1; 527 100; 527 100; 877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1 1; R16 3 62; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; 527 100")]
     public void Runs(string asked, string answers, string given = "")
     {
         var guest = table.Login();

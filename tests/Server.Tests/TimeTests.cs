@@ -360,7 +360,7 @@ public sealed class TimeTests : IDisposable
             player.Set(Slot.Gold, 100_000);
             player.Set(Slot.Diamonds, 1000);
         });
-        foreach (string asked in new[] { $"16 {(int)ClientLogic.Logic.GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM} {Bow}", $"16 {(int)ClientLogic.Logic.GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE} 1 1001 1" })
+        foreach (string asked in new[] { $"16 {(int)ClientLogic.Logic.GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM} {Bow} -1 1", $"16 {(int)ClientLogic.Logic.GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE} 1 1001 1" })
         {
             int before = Purse();
             Assert.DoesNotContain("527", guest.Ask(asked));

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using ClientLogic.Logic;
 using ClientLogic.NetPacket;
 using TableTool;
 
@@ -47,10 +48,10 @@ static partial class Runs
         Player.Check(run.Bought.Add(what) >= 0);
     }
 
-    /// <summary>Whether it is sold now. Asked for again it is only confirmed: the first answer may have been lost.</summary>
-    static bool Sells(RunRecord run, int what)
+    /// <summary>Whether it is sold now. Asked for again it is only confirmed: the first answer may have been lost. Older games would give it with every answer, so they hear one.</summary>
+    static bool Sells(RunRecord run, int what, Request request)
     {
-        if (run.Bought.Find(what) >= 0) return false;
+        if (request[3] == BaseLogic.GivesOnce && run.Bought.Find(what) >= 0) return false;
         Once(run, what);
         return true;
     }
@@ -72,7 +73,7 @@ static partial class Runs
         var run = player.Run;
         var offer = Player.Need(Tables.Shop_MysticShop.GetBeanById(request[1]));
         Player.Check(run.IsOpen && run.Offers.ToArray().AsSpan(0, run.Offers.GetSize()).Contains(offer.ID) && offer.PriceType is Slot.Diamonds or Slot.Gold);
-        if (Sells(run, run.Started * 100 + offer.ID))
+        if (Sells(run, run.Started * 100 + offer.ID, request))
         {
             player.Pay(offer.PriceType, offer.GetPrice(run.Cycle, run.Chapter, run.IsElite));
             if (offer.Potion <= 0) player.Give(offer.ProductId, offer.ProductNum, mustFit: true);
@@ -86,7 +87,7 @@ static partial class Runs
         var (run, room) = (player.Run, Room(player));
         var wish = Player.Need(Tables.God_Wish.GetBeanById(request[1]));
         Player.Check(wish.RoomID == CardStall ? run.Event == CardStall : room.TurntableRoom == 1 && room.TurntableRoomID == run.Door);
-        if (Sells(run, WishIds + wish.ID)) player.Pay(Slot.Offerings, wish.NeedCoins);
+        if (Sells(run, WishIds + wish.ID, request)) player.Pay(Slot.Offerings, wish.NeedCoins);
         Answer(player, request[0], wish.ID);
     }
 
@@ -178,7 +179,7 @@ static partial class Runs
         var run = player.Run;
         var offer = Player.Need(FirstItemOnectrl.Offers.Find(row => row.ID == request[1]));
         Player.Check(run is { IsOpen: true, IsFree: false, Started: 0 });
-        if (Sells(run, PotionIds + offer.ID)) player.Pay(offer.PriceType == (int)CurrencyType.Diamond ? Slot.Diamonds : Slot.Gold, offer.GetPrice(run.Cycle, run.Chapter));
+        if (Sells(run, PotionIds + offer.ID, request)) player.Pay(offer.PriceType == (int)CurrencyType.Diamond ? Slot.Diamonds : Slot.Gold, offer.GetPrice(run.Cycle, run.Chapter));
         Answer(player, request[0], offer.ID);
     }
 
@@ -194,7 +195,7 @@ static partial class Runs
         Player.Check(!player.Run.IsFree || reward <= 0);    // the crystals of a match are its score
         Player.Check(gift.NeedBuildType <= 0 || player.Character.Level >= Player.Need(Tables.BuildList.GetBuildDictByType(gift.NeedBuildType).GetValueOrDefault(0)).PlayerLevel,
             GameError.ERR_BASE_LEVEL_TOO_LOW);
-        if (Sells(player.Run, SpringIds + gift.ID)) player.Pay(Slot.Offerings, gift.NeedCoins[option]);
+        if (Sells(player.Run, SpringIds + gift.ID, request)) player.Pay(Slot.Offerings, gift.NeedCoins[option]);
         else reward = 0;
         if (earns)
         {

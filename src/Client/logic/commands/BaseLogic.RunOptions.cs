@@ -55,11 +55,13 @@ public sealed partial class BaseLogic
     public void Game_ReRandomDoor(int door_param0, int doop_param1) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RANDOM_DOOR, door_param0, doop_param1);
     public void Game_GameBuyMysticShopID(int elite, int cur_stage, int shop_id1, int shop_id2, int shop_id3) =>
         Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_ITEM_ID, elite, cur_stage, shop_id1, shop_id2, shop_id3);
-    public void Game_GameBuyMysticShop(int shop_id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM, shop_id);
-    public void Game_OblationDeduct(int deduct_id, int deduct_money) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION, deduct_id, deduct_money);
+    /// <summary>Tells the server with a price that what it confirms twice is given once.</summary>
+    public const int GivesOnce = 1;
+    public void Game_GameBuyMysticShop(int shop_id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM, shop_id, -1, GivesOnce);
+    public void Game_OblationDeduct(int deduct_id, int deduct_money) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION, deduct_id, deduct_money, GivesOnce);
     public void Game_IsAllowGetOblation(bool is_get) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_NOT_GET_OBLATION, Flag(is_get));
-    public void Game_SpringBuyItem(int deduct_id, int sub_price_id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION, deduct_id, sub_price_id);
-    public void Game_FirstShopBuy(int id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_FIRST_SHOP, id);
+    public void Game_SpringBuyItem(int deduct_id, int sub_price_id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION, deduct_id, sub_price_id, GivesOnce);
+    public void Game_FirstShopBuy(int id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_FIRST_SHOP, id, -1, GivesOnce);
     /// <summary>Asks what the drum behind the boss brings, and pays for it.</summary>
     public void Game_RewardTurn() => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_REWARD_TURN);
     public void Game_GameStageEndTime(int time) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_STAGE_END_TIME, time);
