@@ -249,8 +249,13 @@ public sealed class BreakTests : IDisposable
         ClientLogic.LogicClient.GetSingleton().GetNetHandler().Flush();
         System.Threading.Thread.Sleep(300);     // the server takes the price
         Cut();
+        for (int i = 0; i < 100; i++)       // longer than the clock runs
+        {
+            Cut();
+            Visitor.Run(.1f);
+        }
         Visitor.Until("the line", () => HasLine);
-        Visitor.Run(3.5f);
+        Visitor.Run(1);
         Assert.Equal((10, true), (LocalSave.Instance.GetDiamond(), Hero.GetIsDead()));
         Visitor.Tap(WindowID.WindowID_BattleReborn, "Button_Buy");
         Visitor.Run(2);
