@@ -89,7 +89,6 @@ sealed class Film
     {
         busy = true;
         visitor.Settle(chapter, Belongings.On(chapter)!);
-        LanguageManager.Instance.ChangeLanguage("EN");
         busy = false;
         for (bool won = false; !won;)
         {

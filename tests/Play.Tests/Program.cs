@@ -134,7 +134,6 @@ static class Program
         int before = isHero ? first + HeroLead : IsChallenge(first) ? TableTool.LocalModelManager.Instance.Stage_Level_activity.GetBeanById(first)!.LevelCondition : OnRoad(first);
         if (before > 1 && Belongings.On(before) is { } have) visitor.Settle(IsChallenge(first) || isHero ? Math.Min(before, Belongings.Round + 1) : first, have, round);
         else visitor.Settle();
-        LanguageManager.Instance.ChangeLanguage("EN");
         var runs = new List<Run>();
         var met = new Dictionary<int, string>();
         var doors = new Dictionary<int, float>();

@@ -32,6 +32,7 @@ sealed class Visitor : IDisposable
         LocalSave.Instance.mStage.FirstIn = false;      // nobody was here before
         server = Serve();
         Start();
+        LanguageManager.Instance.ChangeLanguage("EN");      // whoever came before may have chosen another
     }
 
     LocalServer Serve() => LocalServer.Start(Project.Content, data, [$"seed={seed}", "hashRounds=1", .. settings]);
