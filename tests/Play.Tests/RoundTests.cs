@@ -199,11 +199,9 @@ public sealed class RoundTests
         WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
         Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
         Visitor.Run(1);
-        Visitor.Tap(Array.Find(GameObject.FindComponents<StageItemCtrl>(), card => card.CheckMark.Active)!.Button_Click);
+        Visitor.Tap(Array.Find(GameObject.FindComponents<StageItemCtrl>(), card => !card.IsOpen)!.Button_Click);
         Visitor.Until(WindowID.WindowID_StageList);
         var pages = GameObject.FindComponents<ScrollIntStageListCtrl>()[0];
-        Assert.Equal(1, pages.mCurrentIndex);
-        pages.GotoInt(2, true);
         Visitor.Run(1);
         Assert.True(Visitor.Sees(LanguageManager.GetLanguageByTID("Chapter_UnlockGoal", 2)));
         Assert.Null(Visitor.Find(WindowID.WindowID_StageList, "Button_Change"));

@@ -73,7 +73,7 @@ public sealed class StageItemCtrl : MediatorCtrlBase
         if (mainCtrl == null) return;
         if (!unlock || CheckMark.Active)
         {
-            WindowUI.ShowWindow(WindowID.WindowID_StageList);       // all about the chapters
+            WindowUI.ShowWindow(WindowID.WindowID_StageList, new StageListProxy(new() { Chapter = stageId }));       // all about the chapters
             return;
         }
         GameLogic.Hold.BattleData.Level_CurrentStage = stageId;

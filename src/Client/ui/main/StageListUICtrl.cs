@@ -2,6 +2,12 @@ using System;
 using Jix.Util;
 using TableTool;
 
+public sealed class StageListProxy(StageListProxy.Transfer data) : Proxy(nameof(StageListProxy), data)
+{
+    /// <summary>The chapter whose page comes first.</summary>
+    public sealed class Transfer { public int Chapter; }
+}
+
 /// <summary>The chapters to flick through, also those still to come. The adventure page then begins the chosen one.</summary>
 [Window(Layer.eFront2, Pop = true, Purse = Purse.Shown)]
 public sealed class StageListUICtrl : MediatorCtrlBase
@@ -35,7 +41,7 @@ public sealed class StageListUICtrl : MediatorCtrlBase
     {
         mCurrentMaxStage = LocalSave.Instance.Stage_GetStage();
         MaxStage = Chapters.GetMaxChapter(false);      // what no table tells yet is announced on one page
-        mCurrentStage = Math.Max(Run.Level_CurrentStage, 1);
+        mCurrentStage = Math.Max(Mvc.Told<StageListProxy.Transfer>()?.Chapter ?? Run.Level_CurrentStage, 1);
     }
 
     /// <summary>Another page has come into view.</summary>
@@ -54,6 +60,7 @@ public sealed class StageListUICtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
+        Mvc.RemoveProxy(nameof(StageListProxy));
         mScrollInt.DeInit();
     }
 
