@@ -41,7 +41,8 @@ public sealed class MainUIBattleLayerCtrl : Component
     void UpdateStageCount()
     {
         Text_StageCount.GameObject.Active = isReady || mMax < NoMore;
-        Text_StageCount.Value = isReady ? Tell("Main_BoxReady") : Tell("Main_StageCount", mMax % 100);
+        Text_StageCount.Value = isReady ? Tell("Main_BoxReady")
+            : mMax / 100 == GameLogic.Hold.BattleData.Level_CurrentStage ? Tell("Main_StageCount", mMax % 100) : Tell("Main_BoxElsewhere", mMax / 100);
     }
 
     public void OnLanguageChange() => UpdateStageCount();
