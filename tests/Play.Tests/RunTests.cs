@@ -344,6 +344,26 @@ public sealed class RunTests
         }
     }
 
+    /// <summary>Whoever has left a boss standing finds nothing of him on the next one's bar.</summary>
+    [Fact]
+    public void ABossTakesHisMarksAlong()
+    {
+        const int Boss = 5001, Spices = 10808, Burrs = 10007000, Poison = 1005;
+        using var errors = new Errors();
+        var player = new Player();
+        GameLogic.SendBuff(Player.Hero, Spices, 1, 0);
+        GameLogic.Release.MapCreatorCtrl.CreateEntity(new() { entityid = Boss }, boss => { foreach (int buff in (int[])[Burrs, Poison]) GameLogic.SendBuff(boss, Player.Hero, buff, 1, 0); });
+        player.Run(.1f);
+        Assert.Equal((true, true), Marks());
+        Visitor.Leave();
+        player.Until(WindowID.WindowID_Main);
+        player.Run(2);
+        player.Begin();
+        Assert.Equal((false, false), Marks());
+
+        static (bool Burrs, bool Spiced) Marks() => GameObject.FindComponents<BattleBossHPCtrl>()[0] is var bar ? (bar.buffIconCtrl.BurrBuff.Active, bar.ExceptionIcon.Active) : default;
+    }
+
     /// <summary>Chapters, seasons, feats and challenges are left home, in death, with a victory and by a lost connection: nothing of them stays.</summary>
     [Fact]
     public void ARunLeavesNothingBehind()

@@ -23,7 +23,13 @@ public sealed class BattleBossHPCtrl : Component
     protected override void Awake() => BossHPWidth = (int)BossHP_FG.Rect.Width;
 
     public void Init() => mBossHPCtrl ??= new(BossHP_FGReduce1, BossHP_FGReduce);
-    public void DeInit() => mBossHPCtrl?.DeInit();
+    /// <summary>A boss who was left standing takes nothing off this bar any more.</summary>
+    public void DeInit()
+    {
+        mBossHPCtrl?.DeInit();
+        buffIconCtrl.Clear();
+        ExceptionIcon.Active = false;
+    }
 
     public bool IsShow() => bShow;
     public void Show(bool show)

@@ -31,4 +31,10 @@ public sealed class BuffIconCtrl : Component
         if (kind.Icons.TryDequeue(out var icon) && icon) icon.Destroy();
         kind.Row.Active = kind.Icons.Count > 0;
     }
+
+    public void Clear()
+    {
+        foreach (string attribute in (string[])["Att_Poison", "Att_Fire", "Att_Protect", "Att_Burr"])
+            while (Kind(attribute)!.Value.Icons.Count > 0) RemoveUIBuffEffect(attribute);
+    }
 }
