@@ -103,8 +103,10 @@ public sealed class CampTests
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess));
     }
 
-    [Fact]
-    public void TheHearthGrows()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // haste takes no more of what it is built of
+    public void TheHearthGrows(bool atOnce)
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
@@ -115,8 +117,20 @@ public sealed class CampTests
         Visitor.Tap("Build_Btn");
         Visitor.Tap(WindowID.WindowID_TribeInfo, "LevelUp_Btn");
         Visitor.Until("the work", () => LocalSave.Instance.GetBuildData(0).LevelUpTime > 0);
-        Visitor.Until("its end", () => Visitor.Find(WindowID.WindowID_TribeInfo, "Complete_Btn") is not null, 70);
-        Visitor.Tap(WindowID.WindowID_TribeInfo, "Complete_Btn");
+        if (atOnce)
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_TribeInfo);
+            Visitor.Run(2);
+            Visitor.Tap("0/completeBtn");
+            Visitor.Tap(WindowID.WindowID_TribeBuildInfo, "completeBtn");
+            Visitor.Run(.5f);
+            Assert.False(CurrencyFlyCtrl.IsFlying);
+        }
+        else
+        {
+            Visitor.Until("its end", () => Visitor.Find(WindowID.WindowID_TribeInfo, "Complete_Btn") is not null, 70);
+            Visitor.Tap(WindowID.WindowID_TribeInfo, "Complete_Btn");
+        }
         Visitor.Celebrate();
         Assert.Equal(2, LocalSave.Instance.GetBuildData(0).Level);
     }

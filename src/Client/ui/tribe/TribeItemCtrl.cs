@@ -267,7 +267,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         switch (notification.Name)
         {
             case Build_LevelUp_OnCall:
-                bool begins = mine && !buildingParent.Active && MainModuleMediator.CurrentPage == PAGE_TYPE.TRIBE;
+                bool begins = mine && !buildingParent.Active && !bPlayQuick && MainModuleMediator.CurrentPage == PAGE_TYPE.TRIBE;
                 UpdateItem(mine ? notification : null);
                 if (begins) Pay();
                 if (mine) UpdateBuildGuide();
