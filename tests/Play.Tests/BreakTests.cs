@@ -246,9 +246,7 @@ public sealed class BreakTests : IDisposable
         visitor.Gift($"{Slot.Diamonds}:{GameConfig.GetRebornDiamond() + 10 - LocalSave.Instance.GetDiamond()}");
         Fall();
         ((ButtonCtrl)Visitor.Find(WindowID.WindowID_BattleReborn, "Button_Buy")!).onClick!();
-        ClientLogic.LogicClient.GetSingleton().GetNetHandler().Flush();
-        System.Threading.Thread.Sleep(300);     // the server takes the price
-        Cut();
+        LoseTheAnswer();
         for (int i = 0; i < 100; i++)       // longer than the clock runs
         {
             Cut();
@@ -269,6 +267,36 @@ public sealed class BreakTests : IDisposable
             Visitor.Until(WindowID.WindowID_BattleReborn);
             Visitor.Run(.5f);
         }
+    }
+
+    /// <summary>The same with a potion, when the game ends before he asks again.</summary>
+    [Fact]
+    public void WhatIsPaidForComesAfterABreak()
+    {
+        visitor.Settle(level: 6, chapter: 2);
+        Visitor.Play();
+        Visitor.Run(4);
+        WindowUI.ShowWindow(WindowID.WindowID_EventFirstShop);
+        visitor.Gift($"{Slot.Gold}:{Potion().Price - LocalSave.Instance.GetGold()}");
+        Potion().OnClickButton!(Potion());
+        LoseTheAnswer();
+        WindowUI.CloseWindow(WindowID.WindowID_EventFirstShop);
+        Break("a price");
+        Assert.Equal((0, false), (LocalSave.Instance.GetGold(), Memory.firstshopbuy[0]));
+        WindowUI.ShowWindow(WindowID.WindowID_EventFirstShop);
+        Visitor.Run(1);
+        Potion().OnClickButton!(Potion());
+        Visitor.Run(1);
+        Assert.Equal((0, true), (LocalSave.Instance.GetGold(), Memory.firstshopbuy[0]));
+
+        static FirstItemOnectrl Potion() => GameObject.FindComponents<FirstItemOnectrl>().First(one => one.mData != null);
+    }
+
+    static void LoseTheAnswer()
+    {
+        ClientLogic.LogicClient.GetSingleton().GetNetHandler().Flush();
+        System.Threading.Thread.Sleep(300);     // the server takes the price
+        Cut();
     }
 
     static bool HasLine => ClientLogic.LogicClient.GetSingleton().GetMainPlayer().GetIsConnected();

@@ -173,15 +173,23 @@ public sealed partial class LocalSave
         /// <summary>The god whose cards the hero has paid for and not chosen yet.</summary>
         public int owed;
         public Drawn drawn = new();
-        /// <summary>What was bought, by who sells it.</summary>
-        public Dictionary<string, List<int>> sold = new();
+        /// <summary>What was bought, by who sells it, and what was asked for: it may be paid for, and the answer lost.</summary>
+        public Dictionary<string, List<int>> sold = new(), asked = new();
         /// <summary>The life that its fight has brought him, below 0 when it has cost some, and how much of it he has had before when he fights again.</summary>
         public long gained, gainedagain;
 
         public bool IsSold(string by, int what) => sold.GetValueOrDefault(by)?.Contains(what) == true;
-        public void Sell(string by, int what)
+        public void Sell(string by, int what) => Note(sold, by, what);
+        public bool IsAsked(string by, int what) => asked.GetValueOrDefault(by)?.Contains(what) == true;
+        /// <summary>Whether the server is asked for it: the purse holds enough, or has perhaps paid already. The price is taken once.</summary>
+        public bool Asks(string by, int what, bool canPay)
         {
-            if (!sold.TryGetValue(by, out var all)) sold[by] = all = new();
+            if (canPay && !IsAsked(by, what)) Note(asked, by, what);
+            return IsAsked(by, what);
+        }
+        static void Note(Dictionary<string, List<int>> list, string by, int what)
+        {
+            if (!list.TryGetValue(by, out var all)) list[by] = all = new();
             all.Add(what);
             Instance.DoThreadSave(EThreadWriteType.eBattle);
         }

@@ -113,7 +113,7 @@ public sealed class SkillItemCtrl : Component
     {
         // a second click on what opened the window is not meant for a card that is still coming
         if (!LocalSave.Instance.IsCanLearnSkill || IsTaken || group.Alpha < 1 || Time.Real < askedAt + Patience) return;
-        if (!CanPay && askedAt < 0)     // what was asked for may be paid for
+        if (price != null && !Here.Asks(Stall, price.ID, CanPay))
         {
             CInstance<TipsUIManager>.Instance.ShowByTID("祭品不足");
             return;

@@ -107,7 +107,7 @@ public sealed class EventSpringCtrl : ClosedEventCtrl
     {
         var offers = LocalModelManager.Instance.God_Spring;
         bool Affordable(int id, int option) => offers.GetBeanById(id)?.NeedCoins?.GetValueOrDefault(option) <= (int)LocalSave.Instance.UserInfo_GetOblationGold();
-        if (!GodSpringItemctrl.Offers.Any(offer => !GodSpringItemctrl.IsSold(offer.Key) && Affordable(offer.Key, offer.Value)))
+        if (!GodSpringItemctrl.Offers.Any(offer => !GodSpringItemctrl.IsSold(offer.Key) && (GodSpringItemctrl.IsAsked(offer.Key) || Affordable(offer.Key, offer.Value))))
             GameObject.FindComponents<EventSpringCtrl>().FirstOrDefault()?.Shut();
     }
 }

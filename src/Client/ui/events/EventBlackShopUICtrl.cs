@@ -58,7 +58,7 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
 
     void OnClickBuyInternal(BlackItemOnectrl item)
     {
-        if (item.Lacks && item != mClickItemOne)        // what was asked for may be paid for
+        if (!GameLogic.Hold.BattleData.Memory.Here.Asks(BlackItemOnectrl.Trader, item.mData.ID, !item.Lacks))
         {
             WindowUI.ShowMissing(item.mData.PriceType);
             return;

@@ -15,8 +15,6 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
     public GameObject copyitem;
 
     readonly MutiCachePool<FirstItemOnectrl> mPool = new();
-    /// <summary>It may be paid for, and the answer lost.</summary>
-    FirstItemOnectrl? asked;
 
     protected override void OnInit()
     {
@@ -26,7 +24,6 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        asked = null;
         mPool.Show(FirstItemOnectrl.Offers, itemsparent, (item, row) =>
         {
             int place = mPool.Shown.Count - 1;
@@ -41,11 +38,7 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
         var (save, row) = (LocalSave.Instance, item.mData);
         bool diamonds = row.PriceType == (int)CurrencyType.Diamond;
         long lacks = item.Price - (diamonds ? save.GetDiamond() : save.GetGold());
-        if (lacks <= 0 || item == asked)
-        {
-            asked = item;
-            save.base_lg.Game_FirstShopBuy(row.ID);
-        }
+        if (GameLogic.Hold.BattleData.Memory.Here.Asks("potions", row.ID, lacks <= 0)) save.base_lg.Game_FirstShopBuy(row.ID);
         else if (diamonds) WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
         else WindowUI.ShowGoldBuy(CoinExchangeSource.EFIRST_SHOP, lacks, _ => OnClickBuy(item));
     }

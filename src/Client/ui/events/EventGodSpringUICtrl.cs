@@ -60,12 +60,14 @@ public sealed class GodSpringItemctrl : OfferCard
         return LocalModelManager.Instance.God_Spring.GetGodSpringDict(run.GetCurWeeks(run.GetRunIsElite()), run.RunStage).SelectMany(offer => new[] { offer.Key, offer.Value }).ToList();
     }).Chunk(2).ToDictionary(offer => offer[0], offer => offer[1]);
     public static bool IsSold(int id) => Here.IsSold(Fountain, id);
+    public static bool IsAsked(int id) => Here.IsAsked(Fountain, id);
 
     public Text DescText, RoomNumText;
 
     God_Spring? mGodSpring;
     int mChildID;
 
+    protected override (string, int) Good => (Fountain, mGodSpring!.ID);
     protected override int Price => mGodSpring?.NeedCoins?.GetValueOrDefault(mChildID) ?? 0;
     /// <summary>What it changes about the hero, as "HPMax% + 12".</summary>
     string? Change => mGodSpring?.Attributes?.GetValueOrDefault(mChildID) is { } change ? Utils.RemoveStringBracket(change) : null;

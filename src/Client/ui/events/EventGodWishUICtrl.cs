@@ -70,6 +70,7 @@ public sealed class GodWishItemctrl : OfferCard
 
     public static bool AllSold => Here.drawn.GetValueOrDefault(Well)?.TrueForAll(id => Here.IsSold(Well, id)) == true;
 
+    protected override (string, int) Good => (Well, mGodWish.ID);
     protected override int Price => mGodWish.NeedCoins;
 
     public void Init(God_Wish wish)

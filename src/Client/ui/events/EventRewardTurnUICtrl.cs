@@ -32,7 +32,7 @@ public sealed class EventRewardTurnUICtrl : MediatorCtrlBase
         Button_Start.onClick = () =>
         {
             long lacks = Asked - LocalSave.Instance.GetDiamond();
-            if (lacks > 0)
+            if (!GameLogic.Hold.BattleData.Memory.Here.Asks("drum", 0, lacks <= 0))
             {
                 CInstance<TipsUIManager>.Instance.Show(Tell("还差%s1颗钻石", lacks));
                 Button_Start.Transform.ShakeRotation(5, .3f).Real();

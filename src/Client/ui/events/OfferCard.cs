@@ -8,9 +8,9 @@ public abstract class OfferCard : Component
 
     Color textColor;
     protected bool IsBuy { get; private set; }
-    /// <summary>The room in which it was asked for. It may be paid for, and the answer lost: the server takes the price once.</summary>
-    LocalSave.RoomIn? asked;
     protected abstract int Price { get; }
+    /// <summary>Who sells it, and its number there.</summary>
+    protected abstract (string By, int What) Good { get; }
     protected abstract void Ask();
 
     protected override void Awake()
@@ -35,12 +35,7 @@ public abstract class OfferCard : Component
     void Buy()
     {
         if (IsBuy) return;
-        var here = GameLogic.Hold.BattleData.Memory.Here;
-        if (CanPay || asked == here)
-        {
-            asked = here;
-            Ask();
-        }
+        if (GameLogic.Hold.BattleData.Memory.Here.Asks(Good.By, Good.What, CanPay)) Ask();
         else CInstance<TipsUIManager>.Instance.ShowByTID("祭品不足");
     }
 }
