@@ -27,6 +27,8 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     static BattleModuleData Run => GameLogic.Hold.BattleData;
     /// <summary>It is being paid for: nobody gives up now.</summary>
     bool Waits => Time.Real < waitsUntil;
+    /// <summary>The server answers. A line that has fallen silent counts as lost only after a while.</summary>
+    static bool IsHeard => ClientLogic.LogicClient.GetSingleton().GetMainPlayer().GetIsConnected() && !LocalSave.Instance.base_lg.IsPinging;
 
     protected override void OnInit()
     {
@@ -93,7 +95,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
             waitsUntil = 0;
             StartCount();
         }
-        if (!bStart || Input.IsDeaf || asked && !ClientLogic.LogicClient.GetSingleton().GetMainPlayer().GetIsConnected()) return;      // no second that he can't use
+        if (!bStart || Input.IsDeaf || asked && !IsHeard) return;      // no second that he can't use
         starttime -= Updater.deltaIgnoreTime;
         int left = (int)MathF.Ceiling(starttime);
         if (left == second) return;
