@@ -162,6 +162,15 @@ public sealed class BreakTests : IDisposable
         Visitor.Tap(WindowID.WindowID_GetSkillList, "Button_Continue");
         Visitor.Until("open gates", Rooms.IsDoorOpen);
 
+        const int Wells = 2030, Well = 2024;
+        Jump(4, Wells, Well);
+        Win();
+        Visitor.Run(2);
+        Hero.SetPosition(Somebody!.Transform.Position);
+        Visitor.Tap(WindowID.WindowID_EventGodWish, "Button_Close");
+        Visitor.Until("open gates", Rooms.IsDoorOpen);
+        Break("a well that may still be asked");
+
         Jump(5);
         Memory.room.drawn["demon"] = [0];
         Win();

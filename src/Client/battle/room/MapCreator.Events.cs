@@ -10,10 +10,10 @@ public sealed partial class MapCreator
 
     int turn_table_gold = 100, boss_level_gold = 100, baby_level_gold;
 
-    /// <summary>Whether something has appeared that the hero must deal with before the doors open.</summary>
+    /// <summary>Whether something has appeared that the hero must deal with before the doors open. A well with wishes left is there again for who comes back, beside open doors.</summary>
     public bool TryCreateEvents()
     {
-        if (!GameLogic.Self || Here.met) return false;
+        if (!GameLogic.Self || Here.met && !GodWishItemctrl.HasWishes) return false;
         EntityHero hero = GameLogic.Self;
         if (Memory.firstgod >= 1)
         {
@@ -42,7 +42,7 @@ public sealed partial class MapCreator
             else return false;
         }
         Vector2Int cell = GetNearestSafe(middle ? new(width / 2, height / 2) : DropCell(), InSight);
-        return Announce(CreateGoodNotTrap(good, cell.x, cell.y));
+        return Announce(CreateGoodNotTrap(good, cell.x, cell.y)) && !Here.met;
     }
 
     /// <summary>Whoever waited for the hero is gone.</summary>

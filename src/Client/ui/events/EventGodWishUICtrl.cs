@@ -68,7 +68,8 @@ public sealed class GodWishItemctrl : OfferCard
     /// <summary>The hero's cards that a wish could improve.</summary>
     public static List<int> CanGrow => LocalModelManager.Instance.Skill_skill.GetAllNextSkill(GameLogic.Self!.GetLearnSkill());
 
-    public static bool AllSold => Here.drawn.GetValueOrDefault(Well)?.TrueForAll(id => Here.IsSold(Well, id)) == true;
+    /// <summary>Whether the room has a well that could still grant something.</summary>
+    public static bool HasWishes => Here.drawn.GetValueOrDefault(Well)?.Exists(id => !Here.IsSold(Well, id)) == true;
 
     protected override (string, int) Good => (Well, mGodWish.ID);
     protected override int Price => mGodWish.NeedCoins;

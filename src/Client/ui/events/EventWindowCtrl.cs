@@ -172,7 +172,7 @@ public sealed class EventWellCtrl : EventWindowCtrl
     /// <summary>The hero has left the well's window.</summary>
     public static void Left()
     {
-        if (!GodWishItemctrl.AllSold || GameObject.FindComponents<EventWellCtrl>().FirstOrDefault() is not { } well) return;
+        if (GodWishItemctrl.HasWishes || GameObject.FindComponents<EventWellCtrl>().FirstOrDefault() is not { } well) return;
         well.UsedEffect();
         well.GameObject.Destroy();
     }
