@@ -186,6 +186,11 @@ public sealed class CampTests
         visitor.Crash();
         LocalSave.Instance.base_lg.EquipSlot_EquipSlotUpLevel(0, 2, 0);      // nobody hears it
         Visitor.Until(WindowID.WindowID_NetDoing);
+        // the way to the login has come under a finger that meant something else
+        var login = Visitor.Find(WindowID.WindowID_NetDoing, "ReturnBtn")!.Transform.Position;
+        Host.Point(new(login.X, login.Y), true);
+        Visitor.Run(.05f);
+        Host.Point(new(login.X, login.Y), false);
         Visitor.Until("the server", () => !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
         Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
         Assert.Equal(name, LocalSave.Instance.GetUserName());

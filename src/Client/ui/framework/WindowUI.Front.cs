@@ -34,7 +34,7 @@ public static partial class WindowUI
     {
         if (changed is WindowID.WindowID_Currency or WindowID.WindowID_CurrencyEquip or WindowID.WindowID_CurrencyBattleKey) return;
         // below the first window lies nothing that a finger could have meant
-        if (changed is not (default(WindowID) or WindowID.WindowID_Account) && IsWindow(changed)) Input.Deafen(Unrolls);
+        if (changed is not (default(WindowID) or WindowID.WindowID_Account) && (IsWindow(changed) || changed == WindowID.WindowID_NetDoing)) Input.Deafen(Unrolls);
         CoverRun(Facade.GameMgr.gameState == GameState.eGaming && (IsAnnounced || mAllList.Exists(id => IsWindow(id) && IsWindowOpened(id))));
         ShowPurse();
     }
