@@ -212,7 +212,7 @@ public sealed class BreakTests : IDisposable
         Assert.True(GameLogic.Hold.BattleData.Win);
     }
 
-    /// <summary>The line breaks while a run begins, and again from the boss's door until he has fallen: the run counts all the same.</summary>
+    /// <summary>The line breaks while a run begins, again from the boss's door until he has fallen, and as the result comes: the run counts all the same.</summary>
     [Fact]
     public void WhatTheLineLosesIsToldAgain()
     {
@@ -234,6 +234,12 @@ public sealed class BreakTests : IDisposable
         Assert.False(HasLine);
         Visitor.Until("the line", () => HasLine);
         Hero.SetPosition(GameObject.FindComponents<EventWindowNewCtrl>()[0].Transform.Position);
+        Visitor.Until("the result", () =>
+        {
+            Cut();
+            return WindowUI.IsWindowOpened(WindowID.WindowID_GameOver);
+        });
+        Visitor.Until("what he has found", () => GameObject.FindComponents<GameOverLevelCtrl>()[0].Earned.Active);
         Visitor.GoHome();
         Assert.Equal((keys - GameConfig.GetModeLevelKey(), 2), (LocalSave.Instance.GetKey(), LocalSave.Instance.GetGameRunData().GetCurWeeksInfo(false).CurStage));
     }

@@ -9,11 +9,13 @@ public sealed partial class LocalSave
     // how a room began and ended last, and the number of their run once the server has told it
     (int Room, Action? Tell) begun, ended;
     int told;
+    /// <summary>How far the run came whose result the server has not told yet.</summary>
+    int? result;
 
     /// <summary>Another run: none of its rooms has been told yet.</summary>
     public void Game_Forget()
     {
-        (begun, ended, told) = (default, default, 0);
+        (begun, ended, told, result) = (default, default, 0, null);
         SetCustom(SlotStageEnd, -1);
         SetCustom(SlotRoomBegin, -1);
     }
@@ -25,6 +27,7 @@ public sealed partial class LocalSave
         if (begun.Room == 0) Tell(SlotRoomBegin, begun);        // which opens the run
         Tell(SlotStageEnd, ended);
         if (ended.Room < begun.Room) Tell(SlotRoomBegin, begun);        // what has ended has begun
+        if (result is { } room && CustomData[(int)Run_Number] > 0) Game_GetReward(room);       // it is still on there
 
         void Tell(int slot, (int Room, Action? Tell) last) { if (CustomData[slot] < last.Room) last.Tell?.Invoke(); }
     }
@@ -52,6 +55,11 @@ public sealed partial class LocalSave
     }
 
     public void Game_GameLeaveGame() => base_lg.Game_GameLeaveGame();
-    public void Game_GetReward(int stageNum) => base_lg.Game_EndGameGetReward(stageNum);
+    public void Game_GetReward(int stageNum)
+    {
+        result = stageNum;
+        base_lg.Game_EndGameGetReward(stageNum);
+    }
+    public void Game_HeardResult() => result = null;
     public void Game_Relive(int section, int child_section) => base_lg.Game_Relive(section, child_section);
 }

@@ -90,7 +90,10 @@ public sealed partial class BaseLogic
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME_FINAL: run.RunIsElite = 0; break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_LUCK_TURNTABLE: WheelCtrl.StopAt(input.GetArg(1), input.GetArg(2)); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_REWARD_TURN: WheelCtrl.StopAt(Array.IndexOf(EventRewardTurnUICtrl.types, (TurnTableType)input.GetArg(1)), 0); break;
-            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GET_REWARD: Mvc.Send(GameOverModuleMediator.Earned, new long[] { input.GetArg(1), input.GetArg(2), input.GetArg(3) }); break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GET_REWARD:
+                LocalSave.Instance.Game_HeardResult();
+                Mvc.Send(GameOverModuleMediator.Earned, new long[] { input.GetArg(1), input.GetArg(2), input.GetArg(3) });
+                break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RANDOM_DOOR: Mvc.Send(BattleRefreshDoor_OnCall); break;
             // what was paid for comes, whether its window is still open or not
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM:
