@@ -4,7 +4,8 @@ namespace Com.Manager
 {
     public sealed partial class GameManager : BaseManager
     {
-        bool IsJobEnable = true, canSteer = true;
+        bool canSteer = true;
+        public bool IsJobEnable { get; private set; } = true;
 
         /// <summary>How far the battle's room is.</summary>
         public RoomState RoomState { get; private set; }

@@ -179,6 +179,31 @@ public sealed class RoomTests : InARoom
         Host.Point(new(260, 300), false);
     }
 
+    /// <summary>He stops so far before the upper wall, and beside the gate's middle. Who steps aside there, or only touches the screen, stays.</summary>
+    [Theory]
+    [InlineData(0, 1.2f, true, 0, 40, "door")]
+    [InlineData(0, 1.2f, false, 0, 40, "")]
+    [InlineData(0, 2, true, 0, 40, "")]
+    [InlineData(1.4f, 1.2f, true, 0, 40, "")]
+    [InlineData(0, 1.2f, true, 40, 0, "")]
+    [InlineData(0, 1.2f, true, 0, 0, "")]
+    public void WhoWalksBetweenTheLeavesOfAGateGoesThrough(float x, float before, bool open, int aside, int up, string goes)
+    {
+        Draw(Drawn, Lines(11, 15));
+        Build(Drawn);
+        stage.Hero.SetPosition(new(x, 0, Map.height / 2f * GameLogic.RoomScaleZ - before));
+        shown!.GetComponent<RoomControlBase>()!.OpenDoor(open);
+        stage.Run(.5f);
+        Assert.Equal("", stage.Hero.mEndGuideDoor);     // who only stands there has not come for it
+        Host.Point(new(360, 300), true);
+        stage.Run(.02f);
+        Host.Point(new(360 + aside, 300 + up), true);
+        stage.Run(.05f);
+        Host.Point(new(360 + aside, 300 + up), false);
+        stage.Run(.1f);
+        Assert.Equal(goes, stage.Hero.mEndGuideDoor);
+    }
+
     [Fact]
     public void WaysLeadAroundStones()
     {

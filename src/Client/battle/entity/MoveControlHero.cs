@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Jix.Util;
 
 /// <summary>The hero's: also shows the marker at its feet and tells those who listen to its moves.</summary>
 public class MoveControlHero : MoveControl
@@ -9,7 +10,11 @@ public class MoveControlHero : MoveControl
 
     /// <summary>So far he slides to a gate; to one at the side further, for its sign hangs over the wall behind it, and one walks to the sign.</summary>
     const float IntoGate = .85f, IntoSideGate = 1.7f, Ahead = .5f, Look = .05f;
+    /// <summary>So far before an open gate one sees him between its leaves.</summary>
+    const float Leaves = 1.05f;
     static readonly List<CastHit> hits = new();
+    /// <summary>When he was last steered up. Whoever only touches the screen, or rises where he has fallen, is not on his way.</summary>
+    float climbed = -1;
 
     protected override void OnInit()
     {
@@ -30,6 +35,7 @@ public class MoveControlHero : MoveControl
     {
         if (footDirection)
             footDirection.Transform.LocalPosition = new Vector3(data.direction.X, 0, data.direction.Z / GameLogic.RoomScaleZ) * (data.length / 60);
+        climbed = data.direction.Z > .5f ? Updater.AliveTime : -1;
         Hero.DoMoving(data);
     }
 
@@ -37,6 +43,8 @@ public class MoveControlHero : MoveControl
     {
         Show(false);
         Hero.DoMoveEnd();
+        // whoever walks into a gate and stops there has come to go through, unless a window has stopped him
+        if (Updater.AliveTime - climbed < .2f && GameLogic.Release.Game.IsJobEnable && Physics.RayCast(Hero.position, Vector3.UnitZ, Leaves, 1 << LayerManager.Map, hits)) Hero.TriggerDoor(hits[0].Collider.GameObject);
     }
 
     /// <summary>Whoever only grazes a corner, or stands beside an open gate, slides past it instead of standing there.</summary>
