@@ -322,6 +322,7 @@ public sealed class RoomTests : InARoom
                 foreach (EntityBase monster in Monsters.ToArray()) if (!monster.GetIsDead()) Kill(monster);
                 EventObjectBase[] waiting = [.. GameObject.FindComponents<EventObjectBase>().Where(e => e is not ClosedEventCtrl && !met.Contains(e))];      // a fountain may be left alone
                 if (run.IsBossMap() && waiting.Length > 0) return;
+                Assert.True(waiting.Length == 0 || Speech.Echoes == 0, "somebody seems to say what a boss has said");
                 // its window does the rest
                 if (met.Count > 0 && waiting.Length == 0) Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke();
                 if (waiting.Length == 0) continue;

@@ -47,6 +47,7 @@ public abstract partial class RoomGenerateBase
                 ShowEvents();
             });
         }
+        else if (Speech.Echoes is > 0 and var left) After(left, ShowEvents);
         else ShowEvents();
     }
 

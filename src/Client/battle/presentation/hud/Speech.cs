@@ -21,6 +21,8 @@ public sealed class Speech : Component
     static Speech? last;
     EntityBase? speaker;
     float began, stays;
+    /// <summary>So long somebody's last words still stand there: whoever came now would seem to say them.</summary>
+    public static float Echoes => last && last.stays == LastStay ? MathF.Max(last.began + LastStay - Updater.AliveTime, 0) : 0;
     Vector2 top;
     /// <summary>0 over him, else the side of him.</summary>
     int beside;
