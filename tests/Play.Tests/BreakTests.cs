@@ -46,6 +46,7 @@ public sealed class BreakTests : IDisposable
         if (WindowUI.IsWindowOpened(WindowID.WindowID_GetSkillList)) waits.Add(WindowID.WindowID_GetSkillList);
         all["waits"] = Join(waits.Order());
         all["gates"] = $"{Rooms.IsDoorOpen()}";
+        all["boss"] = GameObject.FindComponents<BattleBossHPCtrl>()[0] is var bar && bar.IsShow() ? bar.Text_Name.Value : "";
         return all;
     }
     static string Join<T>(IEnumerable<T> all) => string.Join(' ', all);
@@ -173,6 +174,7 @@ public sealed class BreakTests : IDisposable
 
         Jump(5);
         Memory.room.drawn["demon"] = [0];
+        Break("a half-boss");
         Win();
         Take();
         static EventAngelGoodNewCtrl? Spirit() => GameObject.FindComponents<EventAngelGoodNewCtrl>().FirstOrDefault();

@@ -63,6 +63,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         UpdateGold();
         mGoldCtrl.SetAddGold(0);
         mHPCtrl.Show(false);
+        if (run.GetBossHPPercent() is > 0 and var life) mHPCtrl.OnUpdate("HP", life);      // he was there first
         UpdateLayer();
         GameLogic.ResetPause();
         GameLogic.SetGameState(EGameState.Gaming);
