@@ -284,7 +284,7 @@ sealed class Window : IWindow
                 if (area.X > 0) Rlgl.Viewport(0, area.Y, width, area.Height);
                 room.Draw(picture.Eye, picture.Size, shadows, width / (float)area.Width, pass.Clip, area);
                 Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
-                water.Draw(picture, room, area);
+                water.Draw(picture, room, area, signs);
                 signs.Draw(room, area, pass.Clip);
                 break;
             case PassKind.Sprites:

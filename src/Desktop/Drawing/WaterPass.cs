@@ -50,7 +50,7 @@ sealed class WaterPass
         rect = new((x0 + x1 + 1 - room.Wide) / 2f, (y0 + y1 + 1 - room.Long) / 2f * Room.CellZ, (x1 - x0 + 1) / 2f, (y1 - y0 + 1) / 2f * Room.CellZ);
     }
 
-    public void Draw(Picture picture, RoomPicture shown, Area area)
+    public void Draw(Picture picture, RoomPicture shown, Area area, SignPass signs)
     {
         if (room != shown.Room) Measure(shown.Room);
         if (shore == 0) return;
@@ -65,6 +65,7 @@ sealed class WaterPass
         program.Set("deep", shown.Theme["water"]);
         program.Texture("shore", 0, shore);
         shown.Depth(program, 1, area);
+        signs.Mask(program, 2);
         square.Draw();
     }
 }
