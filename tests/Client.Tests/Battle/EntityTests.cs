@@ -137,6 +137,20 @@ public class EntityTests : IDisposable
     }
 
     [Fact]
+    public void NoWordIsLeftOverWhoFalls()
+    {
+        GameLogic.ShowTextChange("saved");
+        stage.Run(.1f);
+        Assert.Equal(1, Words());
+        Hero.m_EntityData.mDeadRecover = 0;
+        Hero.ChangeHP(null, -Hero.m_EntityData.MaxHP);
+        stage.Run(.1f);
+        Assert.Equal(0, Words());
+
+        static int Words() => GameObject.FindComponents<HPChanger>().Count(n => n.GameObject.ActiveInHierarchy && n.Text.Value == "saved");
+    }
+
+    [Fact]
     public void SpeedsGrowByTheirShare()
     {
         var (data, poses) = (Hero.m_EntityData, Hero.mAniCtrlBase!);

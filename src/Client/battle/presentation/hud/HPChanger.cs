@@ -148,7 +148,8 @@ public sealed class HPChanger : Component
     protected override void LateUpdate()
     {
         if (m_Entity == null && starttime == 0) return;
-        if (Updater.AliveTime - starttime >= ShowTime(mHitType)) { Despawn(); return; }
+        bool lost = mHitType == HitType.Text && m_Entity && m_Entity == GameLogic.Self && m_Entity.GetIsDead();       // he was told that he was saved
+        if (lost || Updater.AliveTime - starttime >= ShowTime(mHitType)) { Despawn(); return; }
         if (CurrentMoveCount-- > 0) MoveAll += MovePer;
         Place();
     }
