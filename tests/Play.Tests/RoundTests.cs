@@ -140,6 +140,9 @@ public sealed class RoundTests
         var save = LocalSave.Instance;
         long gold = save.GetGold(), keys = save.GetKey();
 
+        save.SaveExtra.SeenGames.Clear();       // another test may have had this player
+        Visitor.Tap("Button_Active");
+        Assert.True(GameObject.FindComponents<ActiveUICtrl>()[0].mChallengeRed.child!.GameObject.Active);      // the star leads on
         Begin();
         Visitor.Run(2);
         Assert.False(save.mBattleIn!.GetHaveBattle(false));      // nothing waits when the game is closed here
@@ -182,6 +185,23 @@ public sealed class RoundTests
             Visitor.Tap(WindowID.WindowID_Challenge, "Button_Challenge");
             Visitor.Until(WindowID.WindowID_Battle);
         }
+    }
+
+    /// <summary>The second daily game opens when he knows the first one and the challenges: it comes to the middle, and the star goes.</summary>
+    [Fact]
+    public void TheStarOnGamesLeadsToTheNewOne()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle(level: 9);
+        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+        Visitor.Run(1);
+        var (save, games) = (LocalSave.Instance, TableTool.LocalModelManager.Instance.Stage_Level_activity.GetDifficults());
+        (save.mChallengeData.bFirstIn, save.SaveExtra.SeenGames) = (false, [LocalSave.Challenges, games[0].type]);
+        Assert.True(save.HasNewGame());
+        Visitor.Tap("Button_Active");
+        Visitor.Run(1);
+        Assert.Equal((1, false), (GameObject.FindComponents<ScrollIntActiveCtrl>()[0].mCurrentIndex, save.HasNewGame()));
     }
 
     [Fact]

@@ -132,7 +132,9 @@ public sealed partial class LocalSave
     }
 
     /// <summary>One has opened that the player has not looked at yet.</summary>
-    public bool HasNewGame() => OpenGames.Exists(type => !SaveExtra.SeenGames.Contains(type)) || Challenge_IsFirstIn();
+    public bool HasNewGame() => OpenGames.Exists(IsNewGame) || HasNewChallenge();
+    public bool HasNewChallenge() => IsNewGame(Challenges) || Challenge_IsFirstIn();
+    public bool IsNewGame(int type) => OpenGames.Contains(type) && !SaveExtra.SeenGames.Contains(type);
 
     static List<int> OpenGames
     {

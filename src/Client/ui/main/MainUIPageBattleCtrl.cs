@@ -50,7 +50,11 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             if (NetManager.NetTime > 0) WindowUI.ShowWindow(WindowID.WindowID_AdHarvest);
             else CInstance<TipsUIManager>.Instance.Show(ETips.Tips_NetError);
         };
-        Button_Active.onClick = () => ShowState(activeui.Active ? BattleState.eBattle : BattleState.eActive);
+        Button_Active.onClick = () =>
+        {
+            if (!activeui.Active) mActiveCtrl.ChooseNew();
+            ShowState(activeui.Active ? BattleState.eBattle : BattleState.eActive);
+        };
         Button_Start.onClick = OnClickPlay;
         ZhouMuBtn.onClick = () => ShowZhouMuMenu(!ZhouMuMenuOpen);
         mZhouMuMask.onClick = () => ShowZhouMuMenu(false);

@@ -22,6 +22,7 @@ public sealed class ActiveUICtrl : MediatorCtrlBase
         Button_Challenge.onClick = () =>
         {
             LocalSave.Instance.SeeGame(LocalSave.Challenges);
+            mChallengeRed.Warn(false);
             WindowUI.ShowWindow(WindowID.WindowID_Challenge);
         };
         mScrollInt.OnUpdateOne = (index, one) =>
@@ -44,13 +45,17 @@ public sealed class ActiveUICtrl : MediatorCtrlBase
         mScrollInt.Init(mDataList.Count);
         int won = LocalSave.Instance.Challenge_GetPassCount(), all = LocalModelManager.Instance.Stage_Level_activity.GetChallengeList().Count;
         Text_Challenge.Value = Tell("玩法_挑战", Math.Min(won, all), all);
-        mChallengeRed.Warn(LocalSave.Instance.Challenge_IsFirstIn());
     }
 
-    /// <summary>The one in the middle is new no longer, once the player can look at it.</summary>
+    /// <summary>For who follows the star: a game that is new to him comes to the middle.</summary>
+    public void ChooseNew() => mScrollInt.GotoInt(mDataList.FindIndex(game => LocalSave.Instance.IsNewGame(game.type)), false);
+
+    /// <summary>The one in the middle is new no longer, once the player can look at it. The challenges stay so until he goes there.</summary>
     public void See()
     {
-        if (GameObject.ActiveInHierarchy && mScrollInt.mCurrentIndex < mDataList.Count) LocalSave.Instance.SeeGame(mDataList[mScrollInt.mCurrentIndex].type);
+        if (!GameObject.ActiveInHierarchy) return;
+        mChallengeRed.Warn(LocalSave.Instance.HasNewChallenge());
+        if (mScrollInt.mCurrentIndex < mDataList.Count) LocalSave.Instance.SeeGame(mDataList[mScrollInt.mCurrentIndex].type);
     }
 
     protected override void OnClose() => mScrollInt.DeInit();
