@@ -73,7 +73,7 @@ public sealed class RunTests
         player.Run(1);
         Assert.False(Player.Hero.GetIsDead());
         Assert.True(Player.Hero.m_EntityData.GetInvincible() && GameLogic.Release.Entity.GetEntities().TrueForAll(foe => Vector3.Distance(foe.position, Player.Hero.position) > 2));
-        Assert.Equal(0, LocalSave.Instance.GetRebornCount());
+        Assert.Equal((0, GameConfig.GetValue<int>(92)), (LocalSave.Instance.GetRebornCount(), GameConfig.GetRebornDiamond()));     // nothing has been paid
 
         player.Run(3);
         player.Die();

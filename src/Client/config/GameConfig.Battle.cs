@@ -20,8 +20,8 @@ public static partial class GameConfig
 
     /// <summary>The revives that a run allows.</summary>
     public static int GetRebornCount() => GetValue<int>(91) + GameLogic.Hold.BattleData.Memory.FixMaxRelornCount;
-    /// <summary>The price of the next revive; it rises with each one used.</summary>
-    public static int GetRebornDiamond(int later = 0) => GetValue<int>(92 + later + GetRebornCount() - GameLogic.Hold.BattleData.GetRebornCount());
+    /// <summary>The price of the next revive; it rises with each one paid for, not with those for a token.</summary>
+    public static int GetRebornDiamond(int later = 0) => GetValue<int>(92 + later + GameLogic.Hold.BattleData.Memory.revives);
     public static int GetModeLevelKey() => GetValue<int>(1003);
     public static int GetTrapHitBase() => GetValue<int>(2001);
 
