@@ -47,7 +47,7 @@ public sealed class TribeBuildCtrl : BuildingCtrl
         Build_Level.Value = mBuildLevel.ToString();
         Next_Level.Value = (mBuildLevel + 1).ToString();
         NextParent.Active = !IsHighest;
-        Info_Text.Value = IsHighest ? Tell("建筑已满级") : Tell("部落升级描述", Tell("Tribe_" + mBuildType), mBuildLevel, mBuildLevel + 1);
+        Info_Text.Value = Tell(IsHighest ? "建筑已满级" : "部落升级描述");
         UpTime.Value = LocalSave.UpdateTimeText(mBuildInfo?.BuildLevelUpTime ?? 0);
         if (AttrTitleText) AttrTitleText.SetText(Tell(IsHighest ? "建筑当前可获得：" : "建筑升级后将获得："));
         if (AttrParent) AttrParent.Show(Gives(!IsHighest));
