@@ -55,5 +55,12 @@ public sealed class BasketTests
         Assert.Equal(threads + 1, Threads);
         Visitor.Run(2);
         Assert.False(Save.mHarvest.get_can_reward());
+
+        // on the way to a run it is there as soon as it is worth it
+        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+        Visitor.Run(1);
+        Assert.False(Visitor.IsThere("Button_Harvest"));
+        Visitor.Rest(61);
+        Assert.True(Visitor.IsThere("Button_Harvest"));
     }
 }

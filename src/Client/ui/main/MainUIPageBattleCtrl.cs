@@ -78,7 +78,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         UpdateLayer();
         InitStageItem();
         CheckUnlockStage();
-        UpdateHarvest();
+        StopRepeat(UpdateHarvest);
+        Repeat(UpdateHarvest, 0);       // its hour may be up while he looks on
         mActiveCtrl.Open();
         Save.StageDiscount_Send();
         ShowZhouMuMenu(false);
@@ -112,6 +113,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
+        StopRepeats();
         mActiveCtrl.Close();
         SetAnotherScrollRect(true);
         foreach (var item in mZhouMuItemDict.Values) item.Destroy();
