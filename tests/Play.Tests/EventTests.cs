@@ -388,7 +388,7 @@ public sealed class EventTests
         });
     }
 
-    /// <summary>Who keeps his eyes on the cup in the middle finds the prize three times.</summary>
+    /// <summary>Who keeps his eyes on the cup in the middle finds the prize three times, and no slip of the finger ends it.</summary>
     [Fact]
     public void TheCupsCanBeFollowed()
     {
@@ -396,6 +396,8 @@ public sealed class EventTests
         var player = new Player();
         WindowUI.ShowWindow(WindowID.WindowID_GameThree);
         var game = GameObject.FindComponents<GameThreeUICtrl>()[0];
+        Visitor.Tap(WindowID.WindowID_GameThree, "Button_Close");
+        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Refuse");
         for (int left = 2; left >= 0; left--)
         {
             player.Until("the cups to rest", () => game.GetComponentsInChildren<ButtonCtrl>().All(b => b.Enabled));

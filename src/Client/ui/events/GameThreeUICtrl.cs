@@ -30,7 +30,11 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
     protected override void OnInit()
     {
         mMask.SetTarget(Stage);
-        Button_Close.onClick = Leave;
+        Button_Close.onClick = () =>
+        {
+            if (count > 0) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("转盘_离开"), Leave);
+            else Leave();
+        };
         listpos = list.ConvertAll(cup => cup.LocalPosition).ToArray();
         buttonlist = list.ConvertAll(cup => cup.GameObject.GetComponentInChildren<ButtonCtrl>()!).ToArray();
         for (int i = 0; i < buttonlist.Length; i++)
@@ -62,6 +66,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
             sieve.GameObject.Active = false;
             for (int swap = 0; swap < Swaps; swap++)
             {
+                while (WindowUI.IsWindowOpened(WindowID.WindowID_PopWindow)) yield return Wait.Frame;       // it hides them
                 int a = GameLogic.Random(0, 3), b = (a + GameLogic.Random(1, 3)) % 3;
                 SoundManager.PlayUI(SwapSound);
                 Swap(a, b);
