@@ -335,6 +335,22 @@ public sealed class BreakTests : IDisposable
         Assert.Equal(0, LocalSave.Instance.GetGameRunData().GetCurWeeksInfo(false).StageNum);
     }
 
+    /// <summary>One player's result was asked for, and nobody answered; then another player comes: it does not end his run.</summary>
+    [Fact]
+    public void ARunOfAnotherPlayerIsLeftAlone()
+    {
+        visitor.Settle(level: 6);
+        Visitor.Play();
+        Visitor.Run(4);
+        var experience = LocalSave.Instance.GetExp();
+        Cut();
+        LocalSave.Instance.Game_GetReward(0);
+        LocalSave.Instance.BattleIn_Leave();
+        Visitor.Until("the line", () => HasLine);
+        Visitor.Run(1);
+        Assert.Equal(experience, LocalSave.Instance.GetExp());
+    }
+
     /// <summary>As through the door of a god.</summary>
     static void Jump(int room, int config = 2001, int behind = 2101, Action? before = null)
     {

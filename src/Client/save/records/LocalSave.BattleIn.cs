@@ -116,7 +116,7 @@ public sealed partial class LocalSave
         Write(EThreadWriteType.eBattle);
         FileUtils.Finish();
         (mBattleIn, BattleIn_In) = (null, false);
-        (begun, ended, told) = (default, default, 0);
+        (begun, ended, told, result) = (default, default, 0, null);
     }
 
     /// <summary>Makes the new hero the one of the interrupted run.</summary>
