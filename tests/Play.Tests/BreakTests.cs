@@ -270,9 +270,6 @@ public sealed class BreakTests : IDisposable
             Visitor.Run(.1f);
         }
         Visitor.Until("the line", () => HasLine);
-        Visitor.Run(1);
-        Assert.Equal((10, true), (LocalSave.Instance.GetDiamond(), Hero.GetIsDead()));
-        Visitor.Tap(WindowID.WindowID_BattleReborn, "Button_Buy");
         Visitor.Run(2);
         Assert.Equal((10, false), (LocalSave.Instance.GetDiamond(), Hero.GetIsDead()));
 
@@ -307,6 +304,35 @@ public sealed class BreakTests : IDisposable
         Assert.Equal((0, true), (LocalSave.Instance.GetGold(), Memory.firstshopbuy[0]));
 
         static FirstItemOnectrl Potion() => GameObject.FindComponents<FirstItemOnectrl>().First(one => one.mData != null);
+    }
+
+    /// <summary>He has left the well when the line breaks, and the server has taken its price: the wish comes after him.</summary>
+    [Fact]
+    public void AWishComesAfterHim()
+    {
+        const int Wells = 2030, Well = 2024, CardOfAGod = 7, Crystals = 100;
+        visitor.Settle(level: 6);
+        Visitor.Play();
+        Visitor.Run(4);
+        Take();
+        Jump(8, Wells, Well);
+        Win();
+        Visitor.Run(2);
+        visitor.Gift($"{Slot.Offerings}:{Crystals}");
+        Memory.room.drawn["well"] = [CardOfAGod];
+        Hero.SetPosition(Somebody!.Transform.Position);
+        Visitor.Until(WindowID.WindowID_EventGodWish);
+        var wish = GameObject.FindComponents<GodWishItemctrl>().First(one => one.mGodWish != null);
+        string said = wish.Text_Name.Value;
+        Jump(9, before: () =>
+        {
+            wish.Button_Buy.onClick!();
+            LoseTheAnswer();
+            WindowUI.CloseWindow(WindowID.WindowID_EventGodWish);
+        });
+        Visitor.Until(WindowID.WindowID_GetSkillList);
+        Assert.Equal(Crystals - wish.mGodWish.NeedCoins, (int)LocalSave.Instance.UserInfo_GetOblationGold());
+        Assert.Contains(GameObject.FindComponents<GetSkillListUICtrl>()[0].Text_Title.Value, said);
     }
 
     static void LoseTheAnswer()

@@ -24,6 +24,7 @@ public sealed partial class LocalSave
     public void Game_TellAgain()
     {
         if (told != 0 && told != Math.Abs(CustomData[(int)Run_Number])) return;      // on another machine the player has begun a run since
+        base_lg.Game_AskAgain();        // who sold it forgets it with the next room
         if (begun.Room == 0) Tell(SlotRoomBegin, begun);        // which opens the run
         Tell(SlotStageEnd, ended);
         if (ended.Room < begun.Room) Tell(SlotRoomBegin, begun);        // what has ended has begun

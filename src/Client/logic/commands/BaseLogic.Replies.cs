@@ -162,6 +162,7 @@ public sealed partial class BaseLogic
             default: TellError(input.Error, input.Arg1, input.Arg2); break;
         }
         LocalSave.Instance.mEquip.ForgetAsked();
+        Game_ForgetAsked();
         GetGraphicInterface().OnServerError(input);
     }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using ClientLogic.NetPacket;
 using static ClientLogic.NetPacket.PDClientToWorldClientCS.CMD_DEFINE;
 
@@ -18,6 +19,14 @@ public enum GAME_BEHAVIOR_TYPE
 // The course of a run. The server answers with the same option; a run begins only with the answer to its pre-start.
 public sealed partial class BaseLogic
 {
+    /// <summary>What the server was asked to sell, until it answers: the line may break meanwhile.</summary>
+    readonly List<long[]> asked = new();
+    static bool IsSale(GAME_BEHAVIOR_TYPE option) => option is GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM or GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION
+        or GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION or GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_FIRST_SHOP or GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE;
+    /// <summary>It may be paid for; the price is taken once.</summary>
+    public void Game_AskAgain() { foreach (var sale in asked) Command(CMD_GAME_OPTION, sale); }
+    public void Game_ForgetAsked() => asked.Clear();
+
     /// <summary>Sends an option with seven numbers, and perhaps one more; those not given are -1.</summary>
     void Option(GAME_BEHAVIOR_TYPE option, params ReadOnlySpan<long> args)
     {
@@ -25,6 +34,7 @@ public sealed partial class BaseLogic
         all.Fill(-1);
         all[0] = (int)option;
         args.CopyTo(all[1..]);
+        if (IsSale(option)) asked.Add(all.ToArray());
         Command(CMD_GAME_OPTION, all);
     }
 
@@ -116,9 +126,9 @@ public sealed partial class BaseLogic
                 LocalSave.Instance.LastRecordTime = times[run.RunStage] = input.GetArg(1);
                 break;
         }
-        if ((GAME_BEHAVIOR_TYPE)input.GetArg(0) is GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM or GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION
-            or GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION or GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_FIRST_SHOP)
-            LocalSave.Instance.Write(LocalSave.EThreadWriteType.eBattle);       // the server sells it once
+        if (!IsSale((GAME_BEHAVIOR_TYPE)input.GetArg(0))) return;
+        Game_ForgetAsked();
+        LocalSave.Instance.Write(LocalSave.EThreadWriteType.eBattle);       // the server sells it once
     }
 
     void OnEndGame(PDWorldClientToClientSC input)

@@ -104,6 +104,7 @@ public sealed partial class LocalSave
     public void BattleIn_DeInit()
     {
         (BattleIn_In, BattleIn_PaidRevives) = (false, 0);
+        base_lg.Game_ForgetAsked();
         mBattleIn = mBattleIn?.Next() ?? new();
         mBattleIn.owner = mSaveData.Owner;
         mBattleIn.Refresh();
@@ -117,6 +118,7 @@ public sealed partial class LocalSave
         FileUtils.Finish();
         (mBattleIn, BattleIn_In) = (null, false);
         (begun, ended, told, result) = (default, default, 0, null);
+        base_lg.Game_ForgetAsked();
     }
 
     /// <summary>Makes the new hero the one of the interrupted run.</summary>

@@ -175,6 +175,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     void CloseWindow()
     {
         if (Waits || !Deal()) return;
+        LocalSave.Instance.base_lg.Game_ForgetAsked();
         GameLogic.Self!.Reborn_DeadEnd();
         Report("NO", 0);
     }

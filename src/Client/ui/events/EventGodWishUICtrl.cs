@@ -97,17 +97,23 @@ public sealed class GodWishItemctrl : OfferCard
         if (!IsBuy && SkillTexts.Foretell(mGodWish.Attributes) is { } gain) Text_Name.Value = gain;
     }
 
-    protected override void Ask() => LocalSave.Instance.base_lg.Game_OblationDeduct(mGodWish.ID, mGodWish.NeedCoins);
+    /// <summary>Whom the last wish named: the hero may have left its room when the answer comes.</summary>
+    static int named;
+    protected override void Ask()
+    {
+        named = Here.drawn.GetValueOrDefault(God)?[0] ?? 0;
+        LocalSave.Instance.base_lg.Game_OblationDeduct(mGodWish.ID, mGodWish.NeedCoins);
+    }
 
     /// <summary>Whose skills it opens; below 1 nobody's.</summary>
-    static int GodOf(God_Wish wish) => wish.RoomID > 0 ? LocalModelManager.Instance.RoomConfig.GetChildKey(wish.RoomID, Here.drawn.GetValueOrDefault(God)?[0] ?? 0) : wish.GodType;
+    static int GodOf(God_Wish wish) => wish.RoomID > 0 ? LocalModelManager.Instance.RoomConfig.GetChildKey(wish.RoomID, Here.drawn.GetValueOrDefault(God)?[0] ?? named) : wish.GodType;
 
     /// <summary>The server has taken the price.</summary>
     public static void Grant(int id)
     {
         if (!GameLogic.Self) return;
         EntityHero hero = GameLogic.Self;
-        if (Here.IsSold(Well, id) || Here.drawn.GetValueOrDefault(Well)?.Contains(id) != true || LocalModelManager.Instance.God_Wish.GetBeanById(id) is not { } wish) return;
+        if (Here.IsSold(Well, id) || LocalModelManager.Instance.God_Wish.GetBeanById(id) is not { Chance: > 0 } wish) return;      // the others are a stall's cards
         Here.Sell(Well, id);
         if (!string.IsNullOrEmpty(wish.Attributes)) hero.Gain(wish.Attributes);
         else if (GodOf(wish) is > 0 and var god)
