@@ -246,6 +246,37 @@ public sealed class BreakTests : IDisposable
         Assert.Equal((keys - GameConfig.GetModeLevelKey(), 2), (LocalSave.Instance.GetKey(), LocalSave.Instance.GetGameRunData().GetCurWeeksInfo(false).CurStage));
     }
 
+    /// <summary>Nobody can steer while the game waits for the server, so the fight rests; then the hero obeys at once.</summary>
+    [Fact]
+    public void AFightWaitsForTheLine()
+    {
+        visitor.Settle(level: 6);
+        Visitor.Play();
+        Visitor.Run(4);
+        Take();
+        GoOn();
+        Cut();
+        Visitor.Until(WindowID.WindowID_NetDoing);
+        Assert.True(GameLogic.Paused);
+        Visitor.Until("the line", () => !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
+        var place = Hero.position;
+        Host.Point(new(360, 300), true);
+        Visitor.Run(.1f);
+        Host.Point(new(300, 380), true);
+        Visitor.Run(.5f);
+        Host.Point(new(300, 380), false);
+        Assert.NotEqual(place, Hero.position);
+
+        // whoever looks at another program meanwhile finds his run at rest
+        Cut();
+        Visitor.Until(WindowID.WindowID_NetDoing);
+        Host.Focus(false);
+        Visitor.Until("the line", () => !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
+        Visitor.Run(1);
+        Assert.True(GameLogic.Paused);
+        Visitor.Tap(WindowID.WindowID_Pause, "Button_Continue");
+    }
+
     /// <summary>The line breaks between a price and its answer, and what is left would not pay for it again: he rises all the same.</summary>
     [Fact]
     public void WhatIsPaidForComesWithAnEmptyPurse()

@@ -13,6 +13,8 @@ public static partial class WindowUI
 
     static bool IsAnnounced => GameLogic.Release && GameLogic.Release.Announced.Count > 0;
 
+    static bool HasWindow => IsAnnounced || mAllList.Exists(id => IsWindow(id) && IsWindowOpened(id));
+
     /// <summary>A window lies over the run, or is about to: nothing hurts the hero, and nobody steers him.</summary>
     public static bool CoversRun { get; private set; }
 
@@ -33,9 +35,12 @@ public static partial class WindowUI
     static void Settle(WindowID changed = default)
     {
         if (changed is WindowID.WindowID_Currency or WindowID.WindowID_CurrencyEquip or WindowID.WindowID_CurrencyBattleKey) return;
-        // below the first window lies nothing that a finger could have meant
-        if (changed is not (default(WindowID) or WindowID.WindowID_Account) && (IsWindow(changed) || changed == WindowID.WindowID_NetDoing)) Input.Deafen(Unrolls);
-        CoverRun(Facade.GameMgr.gameState == GameState.eGaming && (IsAnnounced || mAllList.Exists(id => IsWindow(id) && IsWindowOpened(id))));
+        // whoever waits for the server can't steer either
+        bool inRun = Facade.GameMgr.gameState == GameState.eGaming;
+        bool covers = inRun && (mNetDoingState || HasWindow);
+        // below the first window lies nothing that a finger could have meant; and when the server is there again the hero obeys at once
+        if (changed is not (default(WindowID) or WindowID.WindowID_Account) && (IsWindow(changed) || changed == WindowID.WindowID_NetDoing && covers == inRun)) Input.Deafen(Unrolls);
+        CoverRun(covers);
         ShowPurse();
     }
 
@@ -53,10 +58,10 @@ public static partial class WindowUI
         GameLogic.SetPause(stopsFight);
     }
 
-    /// <summary>The pause, unless something holds the run already.</summary>
+    /// <summary>The pause, unless something holds the run already. The server may be there again before the player is.</summary>
     public static void Rest()
     {
-        if (GameLogic.GameState == EGameState.Gaming && !CoversRun && GameLogic.Hold.BattleData.GetMode() != GameMode.eMatchDefenceTime)
+        if (GameLogic.GameState == EGameState.Gaming && !HasWindow && GameLogic.Hold.BattleData.GetMode() != GameMode.eMatchDefenceTime)
             ShowWindow(WindowID.WindowID_Pause);
     }
 
