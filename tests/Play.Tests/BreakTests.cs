@@ -288,6 +288,7 @@ public sealed class BreakTests : IDisposable
         GoOn();
         Hero.m_AttackCtrl.SetCanAttack(false);
         Fall();
+        LoseTheLine();      // nobody could press anything
         Visitor.Tap(WindowID.WindowID_BattleReborn, "Button_Buy");
         Visitor.Run(2);
         Assert.False(Hero.GetIsDead());
@@ -295,14 +296,19 @@ public sealed class BreakTests : IDisposable
         Fall();
         ((ButtonCtrl)Visitor.Find(WindowID.WindowID_BattleReborn, "Button_Buy")!).onClick!();
         LoseTheAnswer();
-        for (int i = 0; i < 100; i++)       // longer than the clock runs
-        {
-            Cut();
-            Visitor.Run(.1f);
-        }
-        Visitor.Until("the line", () => HasLine);
+        LoseTheLine();
         Visitor.Run(2);
         Assert.Equal((10, false), (LocalSave.Instance.GetDiamond(), Hero.GetIsDead()));
+
+        static void LoseTheLine()
+        {
+            for (int i = 0; i < 100; i++)       // longer than the clock runs
+            {
+                Cut();
+                Visitor.Run(.1f);
+            }
+            Visitor.Until("the line", () => !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
+        }
 
         static void Fall()
         {

@@ -95,7 +95,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
             waitsUntil = 0;
             StartCount();
         }
-        if (!bStart || Input.IsDeaf || asked && !IsHeard) return;      // no second that he can't use
+        if (!bStart || Input.IsDeaf || WindowUI.mNetDoingState || asked && !IsHeard) return;      // no second that he can't use
         starttime -= Updater.deltaIgnoreTime;
         int left = (int)MathF.Ceiling(starttime);
         if (left == second) return;
