@@ -68,9 +68,11 @@ public sealed class GuideTests
         const int Cape = 1030101, Place = 2, Guide = 306;
         using var errors = new Errors();
         using var visitor = new Visitor();
-        visitor.Settle();
+        visitor.Settle(level: 2);
         visitor.Gift($"item:{Cape}:1");
         LocalSave.Instance.base_lg.UpdateCustomData(Guide, 0, false);
+        GameLogic.Hold.Guide.mTribe.process = 0;
+        LocalSave.Instance.SetTribeShowTips(3, false);    // another test may have had this player
         WindowUI.ReOpenMain();
         Visitor.Until("the hint", () => LocalSave.Instance.IsGuideNow && Says(20));
         Visitor.Run(.4f);
@@ -85,6 +87,8 @@ public sealed class GuideTests
         Visitor.Until("the cape on the hero", () => LocalSave.Instance.Get_WearEquipByPos(Place)?.EquipID == Cape);
         Assert.False(LocalSave.Instance.IsGuideNow);
         Assert.Equal(3, GameLogic.Hold.Guide.mEquip.process);
+        Visitor.Tap("Button_0/Button");
+        Visitor.Until("the word about wood that has waited", () => Says(30));
     }
 
     [Fact]

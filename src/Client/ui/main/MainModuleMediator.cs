@@ -142,11 +142,12 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         Guide.mWord.AddNext(0, world.Transform, world.onClick, WindowID.WindowID_Main, WindowID.WindowID_Main);
         mScrollRect.BeginDrag = _ => { if (currentPage == 0) mScrollRect.Horizontal = false; };
         mScrollRect.EndDragItem = TouchPage;
+        bool speaks = TryStartGuideEquip();        // else the camp begins to teach, and is cut short
         mPageDatas[0]!.In(mButtonFront);
         mScrollRect.SetPage(0, false);
         for (int i = 1; i < PageCount; i++) mPageDatas[i]!.Icon(false);
         update_page();
-        StartGuides();
+        if (!speaks) StartGuides();
     }
 
     protected override void OnRemoveAfter()
