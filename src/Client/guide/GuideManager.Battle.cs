@@ -126,8 +126,8 @@ public sealed partial class GuideManager
         if (MayRemark && Save.GetLevel() <= 1) TellOnce(Aside);
     }
 
-    /// <summary>A shot has found the hero. Behind a stone he may have felt safe.</summary>
-    public void Shot(EntityBase by)
+    /// <summary>An enemy shoots. Behind a stone the hero may feel safe.</summary>
+    public void Shoots(EntityBase by)
     {
         const int OverStones = 81;
         if (!Save.IsTold(OverStones) && MayRemark && !GetNeedGuide() && GameLogic.HasStoneBetween(by, GameLogic.Self!)) TellOnce(OverStones);

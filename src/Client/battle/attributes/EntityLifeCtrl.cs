@@ -68,11 +68,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         ShowNumber(data, toShield >= 1 && shield >= 1 ? absorbed - toShield : null);
 
         if (target.GetIsDead()) return;     // whoever heard of the hit has been quicker
-        if (target == GameLogic.Self && data.real_hit < 0)
-        {
-            GameLogic.Hold.BattleData.FelledHow = data.sourcetype;
-            if (data.sourcetype == HitSourceType.eBullet && data.source) GameLogic.Hold.Guide.Shot(data.source);
-        }
+        if (target == GameLogic.Self && data.real_hit < 0) GameLogic.Hold.BattleData.FelledHow = data.sourcetype;
         if (data.buffid >= 1) target.ChangeHPMust(data.source, data.real_hit, null);
         else target.ChangeHP(data.source, data.real_hit, data.bulletdata);
     }

@@ -97,6 +97,7 @@ public partial class EntityBase
     {
         m_AniCtrl.SendEvent("AttackEnd", false, true);
         m_Weapon?.Attack(NoArgs);
+        if (m_Weapon?.BulletID > 0 && GameLogic.Self && !GameLogic.IsSameTeam(this, GameLogic.Self)) GameLogic.Hold.Guide.Shoots(this);
     }
 
     public void OnWarningEnd() => m_AniCtrl.SendEvent("AttackPrev", false, true);
