@@ -51,16 +51,20 @@ public sealed class BreakTests : IDisposable
     }
     static string Join<T>(IEnumerable<T> all) => string.Join(' ', all);
 
-    /// <summary>The game dies, and its player comes back.</summary>
-    void Break(string moment, int returns = 1, string except = "")
+    /// <summary>The game dies, or runs on while he goes to the login, and its player comes back.</summary>
+    void Break(string moment, int returns = 1, string except = "", bool runsOn = false)
     {
         Visitor.Run(.3f);
         var before = Picture();
         for (int times = 0; times < returns; times++)
         {
-            LocalSave.Instance.BattleIn_Leave();
-            GameLogic.ResetPause();
-            visitor.Return();
+            if (runsOn) Com.Core.Facade.GameMgr.ReturnToLogin();
+            else
+            {
+                LocalSave.Instance.BattleIn_Leave();
+                GameLogic.ResetPause();
+                visitor.Return();
+            }
             Visitor.Enter();
             Visitor.Rest(.1f);      // the server takes a second press within two seconds for the same one
             Visitor.Tap(WindowID.WindowID_CheckBattleIn, "Button_Sure");
@@ -208,6 +212,7 @@ public sealed class BreakTests : IDisposable
             return GameObject.FindComponents<EventWindowNewCtrl>().Any(way => way.GameObject.ActiveInHierarchy);
         });
         Visitor.Run(1);
+        Break("a beaten boss, whose bell the fox would welcome", runsOn: true);
         Break("a beaten boss");
         Hero.SetPosition(GameObject.FindComponents<EventWindowNewCtrl>()[0].Transform.Position);
         Visitor.Until(WindowID.WindowID_GameOver);

@@ -98,9 +98,11 @@ public sealed class GuideTests
         using var visitor = new Visitor();
         Visitor.Enter();
         Visitor.Until(WindowID.WindowID_Main);
-        visitor.Return(level: 2);
+        visitor.Return(level: 2, chapter: 2);
         LocalSave.Instance.SetTribeShowTips(3, false);    // another test may have had this player
+        GameLogic.Hold.Guide.ChapterWon(1);
         Visitor.Enter();
+        Visitor.Until("a word about the bell", () => Says(101));
         Visitor.Until("a word about wood", () => Says(30));
         Visitor.Until("the place for the hut", () => LocalSave.Instance.IsGuideNow, 20);
         Visitor.Tap("3/canBuildBtn");

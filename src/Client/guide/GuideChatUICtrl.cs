@@ -91,7 +91,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         closeButton.onClick = null;
         chatContent.KillTweens();
         ShowsStick = GameLogic.Self && line == Walk;
-        chatContent.AnchoredPosition = ShowsStick ? OverStick : GameLogic.Self ? HeroIsLow ? new(0, Screen.Height - Gate) : Foot : line is < Asides or GuideManager.AboutFeats ? new(0, Screen.Height - Sky) : OverTabs;
+        chatContent.AnchoredPosition = ShowsStick ? OverStick : GameLogic.Self ? HeroIsLow ? new(0, Screen.Height - Gate) : Foot : line is < Asides or GuideManager.AboutFeats or > GuideManager.Home ? new(0, Screen.Height - Sky) : OverTabs;
         chatContent.SizeDelta = GameLogic.Self ? Wide : High;
         if (GameLogic.Self) CInstance<TipsManager>.Instance.Clear();        // they share that place
         chatContent.LocalScale = new(.6f);
@@ -144,6 +144,11 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         Leave();
         if (line == 15) WindowUI.ShowWindow(WindowID.WindowID_CreateName);
         else if (line == 18) Guide.TryGuideWord();
+        else if (line > GuideManager.Home)
+        {
+            MainModuleMediator.StartGuides();       // now the others may speak
+            Mvc.Send(Update_Guide_Tribe, 0);
+        }
         else if (GetTribeType(line) is > 0 and var building) Mvc.Send(Update_Guide_Tribe, building);
     }
 

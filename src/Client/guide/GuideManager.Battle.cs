@@ -8,8 +8,10 @@ public sealed partial class GuideManager
     const int Lessons = 3, BossRoom = 2026, OldChest = 2028, BossLine = 53, Crystals = 51, Dashes = 55, ChooseCard = 5;
     /// <summary>Said in the camp, below the button that it is about.</summary>
     public const int AboutFeats = 80;
+    /// <summary>And a chapter's number: what is said in the camp when it has been won for the first time.</summary>
+    public const int Home = 100;
     const float LessonTime = 5, RemarkTime = 7, ReadTime = 3;
-    int guideStep, dashesTold;
+    int guideStep, dashesTold, wonLast;
     /// <summary>The sign of the gate behind which nobody fights.</summary>
     public string Peaceful { get; private set; } = "";
 
@@ -77,8 +79,21 @@ public sealed partial class GuideManager
     {
         const int Bell = 54;
         const float BellComes = 3.5f;
+        wonLast = chapter;
         if (chapter == RoomGenerateBase.BellChapter && HasPlayer)
             new Tween().Wait(BellComes).Call(() => { if (GameLogic.Self && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)) TellOnce(Bell); });
+    }
+
+    /// <summary>Whoever comes home with the bell, or later with its clapper, hears of it before anything else. False: there is nothing to say.</summary>
+    public bool WelcomeHome()
+    {
+        if (Save.BattleIn_GetIn()) return false;        // the run in which he has won it still waits: he is asked about that
+        int won = wonLast, line = Home + won;
+        wonLast = 0;
+        if (!LanguageManager.Instance.ContainsTID("新手引导_" + line) || Save.IsTold(line) || !Save.IsChapterReached(won + 1) || Save.IsChapterReached(won + 2)) return false;
+        Save.SetTold(line);
+        ShowGuideChat(line, true, .1f, 5);
+        return true;
     }
 
     /// <summary>Nobody reads in front of a boss, and words would hide his marks.</summary>

@@ -338,7 +338,6 @@ public abstract partial class RoomGenerateBase
         SetAbsorb();
         if (GameNode.BackgroundMusic && GameNode.BackgroundMusic.Loop) SoundManager.StopBackgroundMusic();      // what is played once has been asked for by the boss
         ShowWayHome(LastWords + 1.2f);      // first all eyes are on the boss
-        GameLogic.Hold.Guide.ChapterWon(currentStageID);
         if (Hero) Hero.RiseToWin();
         SpareHero();        // from what still flies
         if (IsLastRoom() && bossPlace is { } place) TellEnd(place);
@@ -347,6 +346,7 @@ public abstract partial class RoomGenerateBase
     /// <summary>Beside the boss's drum, for who comes back.</summary>
     void ShowWayHome(float delay)
     {
+        GameLogic.Hold.Guide.ChapterWon(currentStageID);
         After(delay, () => Map.CreateWizardDrop(BossPrize, true, true));
         if (IsResumed && delay == 0 && IsLastRoom()) LeaveDrum(Vector3.Zero, 0);
     }

@@ -142,7 +142,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         Guide.mWord.AddNext(0, world.Transform, world.onClick, WindowID.WindowID_Main, WindowID.WindowID_Main);
         mScrollRect.BeginDrag = _ => { if (currentPage == 0) mScrollRect.Horizontal = false; };
         mScrollRect.EndDragItem = TouchPage;
-        bool speaks = TryStartGuideEquip();        // else the camp begins to teach, and is cut short
+        bool speaks = Guide.WelcomeHome() || TryStartGuideEquip();        // else the camp begins to teach, and is cut short
         mPageDatas[0]!.In(mButtonFront);
         mScrollRect.SetPage(0, false);
         for (int i = 1; i < PageCount; i++) mPageDatas[i]!.Icon(false);
@@ -163,7 +163,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     static bool haveNowearEquip => Save.GetHaveEquips(false).Exists(one => one.Position is not (8 or -1));
 
-    static void StartGuides()
+    public static void StartGuides()
     {
         bool named = Save.CustomData[SlotNamed] != 0;
         if (!named && Save.GetLevel() <= 1) Guide.ShowGuideChat(15, true, 1, 5);
