@@ -143,13 +143,15 @@ public sealed class RoomTests : InARoom
     [Theory]
     [InlineData(.6f, 0, true)]
     [InlineData(-.6f, 0, true)]
+    [InlineData(.4f, 0, true)]
+    [InlineData(-.4f, 0, false)]        // spikes lie there
     [InlineData(.3f, 0, false)]         // most of him is behind it
     [InlineData(1.5f, 7, true)]
     [InlineData(-1.5f, 7, true)]
     [InlineData(2.2f, 7, false)]
     public void TheHeroSlidesPastCornersAndIntoGates(float x, int from, bool gets)
     {
-        Draw(Drawn, Lines(11, 15, (7, ".....#.....")));
+        Draw(Drawn, Lines(11, 15, (7, "....^#.....")));
         Build(Drawn);
         shown!.GetComponent<RoomControlBase>()!.OpenDoor(true);
         stage.Hero.SetPosition(new(x, 0, from - 1));

@@ -8,8 +8,8 @@ public class MoveControlHero : MoveControl
     GameObject? footDirection;
     EntityHero Hero => (EntityHero)m_Entity;
 
-    /// <summary>So far he slides to a gate; to one at the side further, for its sign hangs over the wall behind it, and one walks to the sign.</summary>
-    const float IntoGate = .85f, IntoSideGate = 1.7f, Ahead = .5f, Look = .05f;
+    /// <summary>So far he slides past a corner and to a gate; to one at the side further, for its sign hangs over the wall behind it, and one walks to the sign.</summary>
+    const float PastCorner = .52f, IntoGate = .85f, IntoSideGate = 1.7f, Ahead = .5f, Look = .05f;
     /// <summary>So far before an open gate one sees him between its leaves.</summary>
     const float Leaves = 1.05f;
     static readonly List<CastHit> hits = new();
@@ -58,13 +58,18 @@ public class MoveControlHero : MoveControl
 
         bool upright = MathF.Abs(step.Z) > MathF.Abs(step.X);
         Vector3 ahead = upright ? new(0, 0, MathF.Sign(step.Z)) : new(MathF.Sign(step.X), 0, 0), aside = upright ? Vector3.UnitX : Vector3.UnitZ;
-        float lean = Vector3.Dot(step, aside) / length, most = !wall ? radius : upright ? IntoGate : IntoSideGate;
+        float lean = Vector3.Dot(step, aside) / length, most = !wall ? PastCorner : upright ? IntoGate : IntoSideGate;
         for (float far = Look; far <= most; far += Look)
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-                if (lean * side > -.35f && !Meets(Hero.position, aside * side, far) && !Meets(Hero.position + aside * (side * far), ahead, Ahead))
+            {
+                var gap = Hero.position + aside * (side * far);
+                if (lean * side > -.35f && !Meets(Hero.position, aside * side, far) && !Meets(gap, ahead, Ahead) && (wall || far <= radius || !IsTrapped(gap)))
                     return aside * (side * MathF.Min(far, length));
+            }
         return step;
 
+        // whoever stands before a stone has not chosen the spikes beside it
+        bool IsTrapped(Vector3 gap) => GameLogic.Release.MapCreatorCtrl is var map && (map.IsTrap(gap) || map.IsTrap(gap + ahead));
         bool Meets(Vector3 from, Vector3 way, float far) => Physics.SphereCast(from, radius - .01f, way, far,
             1 << LayerManager.MapOutWall | (Hero.bFlyStone ? 0 : 1 << LayerManager.Stone) | (Hero.bFlyWater ? 0 : 1 << LayerManager.Waters), hits);
     }

@@ -149,6 +149,7 @@ public abstract partial class RoomGrid
     public bool IsEmpty(bool flystone, bool flywater, int x, int y) =>
         IsValid(x, y) && (flystone || TmxGoodsList[x, y].ParentType != TMXGoodsParentType.Obstacle_GroundUp)
             && (flywater || TmxGoodsList[x, y].ParentType != TMXGoodsParentType.Obstacle_GroundDown);
+    public bool IsTrap(Vector3 place) => GetRoomXY(place) is var cell && GetTmxGoodsList(cell.x, cell.y)?.ParentType == TMXGoodsParentType.Through_Trap;
     bool IsWalkable(int x, int y) => IsValid(x, y) && findpathRect.Length > 0 && findpathRect[x, y] == 0;
 
     public bool IsXMiddle(int x) => x == (width - 1) / 2;
