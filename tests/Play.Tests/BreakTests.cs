@@ -280,6 +280,17 @@ public sealed class BreakTests : IDisposable
         Visitor.Run(1);
         Assert.True(GameLogic.Paused);
         Visitor.Tap(WindowID.WindowID_Pause, "Button_Continue");
+        Visitor.Run(1);
+
+        // so does who looks away while he goes through a gate
+        int room = Rooms.GetCurrentRoomID();
+        Hero.TriggerDoor(new GameObject("door"));
+        Visitor.Run(.05f);
+        Host.Focus(false);
+        Visitor.Until("the next room", () => Rooms.GetCurrentRoomID() > room);
+        Visitor.Run(2);
+        Assert.True(GameLogic.Paused);
+        Visitor.Tap(WindowID.WindowID_Pause, "Button_Continue");
     }
 
     /// <summary>The line breaks between a price and its answer, and what is left would not pay for it again: he rises all the same.</summary>

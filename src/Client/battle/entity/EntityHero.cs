@@ -188,10 +188,12 @@ public partial class EntityHero : EntityBase
         if (mode.RoomGenerate == null || !mode.RoomGenerate.IsBattleLoad()) return;
         passing = true;
         var game = GameLogic.Release.Game;
+        bool rests = false;
         WindowUI.ShowLoading(
             () =>
             {
                 game.SetRoomState(RoomState.Throughing);
+                rests = WindowUI.IsWindowOpened(WindowID.WindowID_Pause);
                 WindowUI.LeaveRoom();
                 mode.EnterDoor(door);
             },
@@ -207,6 +209,7 @@ public partial class EntityHero : EntityBase
                 game.JoyEnable(true);
                 CameraControlM.Instance.ResetCameraSpeed();
                 game.SetRoomState(RoomState.Runing);
+                if (rests) WindowUI.Rest();     // the player has looked away as the curtain fell
             },
             BattleLoadProxy.LoadingType.eMiss);
     }
