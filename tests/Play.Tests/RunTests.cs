@@ -198,6 +198,28 @@ public sealed class RunTests
         Assert.Equal(before + 1, LocalSave.Instance.Achieve_Get(Feat).currentcount);
     }
 
+    /// <summary>He gives up a run that had come farther than ever. The next one, which ends at once, sets no record.</summary>
+    [Fact]
+    public void ARecordBelongsToItsRun()
+    {
+        var player = new Player();
+        var (save, best) = (LocalSave.Instance, LocalSave.Instance.mStage);
+        best.UpdateMaxLevel(best.MaxLevel + 1, best.HeroMaxLevel);      // there is one to beat
+        save.mBattleIn!.RoomID = best.MaxLevel + 2;
+        int before = best.MaxLevel;
+        WindowUI.ShowWindow(WindowID.WindowID_Main);
+        player.Run(2);
+        WindowUI.ShowWindow(WindowID.WindowID_CheckBattleIn);
+        player.Run(1);
+        player.Tap("Button_Refuse");
+        Assert.True(best.MaxLevel > before);
+        player.Begin();
+        GameLogic.Hold.BattleData.SetRebornCount(0);
+        player.Die();
+        player.Until(WindowID.WindowID_GameOver);
+        Assert.False(GameObject.FindComponents<GameOverLevelCtrl>()[0].Image_NewBest.Active);
+    }
+
     /// <summary>Whatever opens, and however little it knows of the fight: nobody moves, nothing hurts, and the finger on the stick steers on afterwards.</summary>
     [Fact]
     public void ARunRestsUnderAnyWindow()

@@ -31,6 +31,7 @@ public sealed partial class BattleModuleData
         var save = LocalSave.Instance;
         save.Achieve_ExcuteCurrentStage();
         ClaimPrizes();
+        save.mStage.bNewBestLevel = false;      // of a run that was given up, no result has told it
         if (Kind is RunKind.Chapter or RunKind.Season or RunKind.Lessons) KeepRecord();
         save.BattleIn_DeInit();
         if (isPaid) save.Game_GetReward(layer);
